@@ -20,7 +20,8 @@ public sealed partial class SkillData
                 return false;
             int levelsToBuy = LevelsPerRecommendation - level % LevelsPerRecommendation;
             long neededGold = GetLevelUpCost(levelsToBuy) * MinGoldToPriceRatio;
-            return neededGold <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) && neededGold <= Budget.ForGear.Gold;
+            bool isCheap = neededGold <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) && neededGold <= Budget.ForGear.Gold;
+            return isCheap && GrowsAtNextLevel;
         }
     }
 }

@@ -67,6 +67,20 @@ public sealed class HeroGrowthTests : IDisposable
         Assert.True(Knight.IsGrowthDue);    // His other skills have lower levels, and cost less.
     }
 
+    /// <summary>The shield protects more heroes for a longer time with each level, up to level 700.</summary>
+    [Theory]
+    //          level  has red dot
+    [InlineData(600,   true)]
+    [InlineData(800,   false)]
+    public void A_skill_is_only_raised_while_the_next_level_brings_something(int level, bool hasDot)
+    {
+        var shield = new SkillData(Knight, eSkillID.MagicShield, skillIndex: 0) { level = level };
+
+        Own(eAssetType.Gold, long.MaxValue / 2);
+
+        Assert.Equal(hasDot, shield.IsLevelUpDue);
+    }
+
     [Theory]
     //          jewels too few  all stars  has red dot
     [InlineData(0,              true,      true)]

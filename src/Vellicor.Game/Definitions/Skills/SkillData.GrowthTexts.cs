@@ -69,6 +69,9 @@ public sealed partial class SkillData
         };
     }
 
+    /// <summary>Whether the next level raises anything. Shields reach their highest values although their levels have no limit.</summary>
+    public bool GrowsAtNextLevel => GetGrowthOfNextLevel().Length > 0;
+
     /// <summary>Describes what the next level adds to one value. Empty if that value has reached its highest.</summary>
     string DescribeGain(GrowthRule rule)
     {
