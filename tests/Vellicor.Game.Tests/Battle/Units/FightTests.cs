@@ -420,16 +420,16 @@ public class FightTests
     }
 
     [Fact]
-    public void When_its_target_has_died_a_unit_turns_to_the_nearest_enemy()
+    public void When_its_target_has_died_a_unit_turns_to_the_nearest_living_enemy()
     {
         using var field = new Field();
-        var (hero, front, _, back) = CreateHeroBeforeThreeEnemies(field);
-        hero.SetTarget(back, replacesLivingTarget: true);
+        var (hero, front, middle, _) = CreateHeroBeforeThreeEnemies(field);
+        hero.SetTarget(front, replacesLivingTarget: true);
 
-        back.SetHP(0);
+        front.SetHP(0);
 
         Assert.True(hero.TryFindTarget());
-        Assert.Equal(front, hero.GetTarget());
+        Assert.Equal(middle, hero.GetTarget());
     }
 
     [Fact]
