@@ -85,6 +85,22 @@ public class SkillButtonTests
         Assert.Equal(countsSeconds, button.Object.GetVisibleTexts().Any(text => int.TryParse(text, out _)));
     }
 
+    /// <summary>It was ready, and had even been queued, in the last battle.</summary>
+    [Fact]
+    public void In_the_basement_a_forbidden_skill_isnt_shown_as_ready()
+    {
+        using var field = new Field(eGameType.BasementDungeon);
+        Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
+        SkillData heal = healer.GetAllSkills()[1];
+        heal.isReady = true;
+        heal.isQueuedByCaster = true;
+
+        field.CreateHero(healer.unitID);
+
+        Assert.False(heal.isReady);
+        Assert.False(heal.isQueuedByCaster);
+    }
+
     [Fact]
     public void The_dark_part_of_a_skill_shrinks_to_its_lower_edge_while_the_skill_cools_down()
     {
