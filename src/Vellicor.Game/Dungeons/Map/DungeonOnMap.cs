@@ -62,7 +62,7 @@ public sealed class DungeonOnMap : Component, iWindowListener
         return dungeonOnMap;
     }
 
-    /// <summary>Called when the dungeon's window has closed. The result is Confirm if the player has paid the ticket, so that the battle starts.</summary>
+    /// <summary>Called when the dungeon's window has closed. The result is Confirm if the player has started the battle there.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.WorldMapDungeon && result == eWindowResult.Confirm)
