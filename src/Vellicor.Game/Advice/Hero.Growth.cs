@@ -65,10 +65,16 @@ public sealed partial class Hero
 
     /// <summary>The ratio by which reinforce levels and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>
     /// <param name="addedPower">Levels of "Power", which the player buys for all heroes.</param>
-    public float GetStrengthGain(int addedReinforceLevels, int addedPower)
+    public float GetStrengthGain(int addedReinforceLevels, int addedPower) =>
+        GetStrengthGain(CombatStats.GetStatsWithoutGear(this, addedReinforceLevels, addedPower));
+
+    /// <summary>The ratio by which the hero would be stronger with the stats of a copy and the same gear: 0.1 stands for 10 %.</summary>
+    public float GetStrengthGain(Hero improvedCopy) => GetStrengthGain(CombatStats.GetStatsWithoutGear(improvedCopy));
+
+    float GetStrengthGain(CombatStats newStatsWithoutGear)
     {
         var outfit = new Outfit(this, CombatStats.GetStats);
-        CombatStats addedStats = CombatStats.GetStatsWithoutGear(this, addedReinforceLevels, addedPower) - CombatStats.GetStatsWithoutGear(this);
+        CombatStats addedStats = newStatsWithoutGear - CombatStats.GetStatsWithoutGear(this);
         return outfit.GetGain(addedStats) / outfit.Strength;
     }
 }

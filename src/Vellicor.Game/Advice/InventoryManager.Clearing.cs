@@ -20,10 +20,28 @@ public sealed partial class InventoryManager
     /// </summary>
     List<ItemInfo> ItemsToAddToFilter => Util.UsesSimpleDismantlingFilter() ? GetItemsKeptByFilter() : [];
 
-    /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
+    /// <summary>
+    /// The items that the player's options offer for dismantling, without those from which he can make something better: a recommended synthesis needs them, or
+    /// the magic cube.
+    /// </summary>
     /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear.</param>
     public List<ItemInfo> GetItemsToDismantle(bool includesItemsForHeroes = false) =>
-        [.. GetItemsChosenByFilter(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())];
+        KeepJewelsForCube([.. GetItemsChosenByFilter(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())]);
+
+    /// <summary>
+    /// Leaves out the jewels that the magic cube can turn into a better one. If the bag is nearly full and the other items don't make a row free, the jewels stay
+    /// at the end of the list.
+    /// </summary>
+    List<ItemInfo> KeepJewelsForCube(List<ItemInfo> items)
+    {
+        List<ItemInfo> otherItems = items.FindAll(item => !IsJewelForCube(item));
+        bool hasRoom = GetEmptySlotCount() >= Columns;
+        bool canKeepJewels = hasRoom || otherItems.Count >= Columns;
+        return canKeepJewels ? otherItems : [.. otherItems, .. items.FindAll(IsJewelForCube)];
+    }
+
+    /// <summary>Whether the item is a socket jewel of quality A. The magic cube turns several of them into one of quality S.</summary>
+    static bool IsJewelForCube(ItemInfo item) => item.IsJewel() && item.itemQuality == eItemQuality.A;
 
     /// <summary>The item whose kind and quality the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
     public ItemInfo? FindItemToAddToFilter()
@@ -42,6 +60,6 @@ public sealed partial class InventoryManager
     {
         List<ItemInfo> uselessItems = GetItems().FindAll(item =>
             item.HasStatLines() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
-        return [.. uselessItems.Except(GetItemsChosenByFilter()).Except(Advisor.Instance.GetPiecesForSynthesis())];
+        return KeepJewelsForCube([.. uselessItems.Except(GetItemsChosenByFilter()).Except(Advisor.Instance.GetPiecesForSynthesis())]);
     }
 }

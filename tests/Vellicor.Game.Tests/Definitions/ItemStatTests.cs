@@ -171,6 +171,16 @@ public sealed class ItemStatTests : IDisposable
         Assert.StartsWith(seconds, Stats.FormatStatValue(Haste, percent, applyColor: false));
 
     [Fact]
+    public void The_attack_speed_that_an_item_adds_is_written_as_a_percentage_like_its_other_rates()
+    {
+        ItemInfo gloves = CreateItem(eItemID.LeatherGlove, level: 0);
+
+        string text = Stats.GetStatString(Haste, gloves, eStatValueCalcType.Value, applyColor: false);
+
+        Assert.Equal(gloves.GetStatFloatValue(Haste), float.Parse(text.TrimEnd('%'), CultureInfo.InvariantCulture), tolerance: 0.01f);
+    }
+
+    [Fact]
     public void A_shorter_cool_down_is_written_with_a_minus_and_in_green() =>
         Assert.Equal("[00FF00]-20.0%[-]", Stats.FormatStatValue(Cooltime, 20f, applyColor: true));
 

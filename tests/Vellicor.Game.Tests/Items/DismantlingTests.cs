@@ -97,6 +97,26 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal(Dismantled, ShownMessage);
     }
 
+    /// <summary>The magic cube turns four jewels of grade A into one of grade S.</summary>
+    [Theory]
+    //          bag              offers jewel
+    [InlineData("with room",     false)]
+    [InlineData("without room",  true)]
+    public void A_jewel_for_the_magic_cube_is_only_offered_for_dismantling_if_the_bag_needs_its_slot(string bag, bool offersJewel)
+    {
+        DismissParty();
+        SaveSimpleFilter(A);
+        SwitchOnKinds("소켓 보석", Weapons);
+        ItemInfo jewel = Own(EpicJewel0, A);
+        ItemInfo sword = Own(Sword, A);
+        if (bag == "without room")
+            FillBag(RingMage, S);
+
+        List<ItemInfo> offeredItems = Bag.GetItemsToDismantle();
+
+        Assert.Equal(offersJewel ? [sword, jewel] : [sword], offeredItems);
+    }
+
     [Theory]
     //          wanted items  ends with dots
     [InlineData(4,            false)]

@@ -82,12 +82,12 @@ public sealed class PriceTests : ItemWindowPlay
         Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
     }
 
-    /// <summary>The player needs two packs of eggs. Each costs 1000 gold.</summary>
+    /// <summary>A pack of 20 eggs costs 1000 gold.</summary>
     [Theory]
-    //          gold  price
-    [InlineData(9000, 9000)]
-    [InlineData(8999, 2000)]
-    public void If_the_player_has_bought_nine_packs_last_time_the_shop_offers_nine_again_as_long_as_he_can_pay(long gold, long price)
+    //          needed eggs  price
+    [InlineData(0,           9000)]
+    [InlineData(40,          2000)]
+    public void The_shop_offers_nine_packs_again_only_if_the_player_needs_no_certain_number(int neededEggs, long price)
     {
         ItemShopRow offer = OpenShopForEggs(neededCount: 1);
         for (int packs = 1; packs < 9; packs++)
@@ -95,8 +95,8 @@ public sealed class PriceTests : ItemWindowPlay
         Assert.Equal(9000, ReadPrice(offer.Object, Captions.Buy));
         CloseWindows();
 
-        Own(eAssetType.Gold, gold);
-        offer = OpenShopForEggs(neededCount: 40);
+        Own(eAssetType.Gold, 100_000);
+        offer = OpenShopForEggs(neededEggs);
 
         Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
     }

@@ -60,9 +60,9 @@ public sealed class StatData : Singleton<StatData>
 
     string FormatRateOfItem(eStatType statType, float percent, bool applyColor)
     {
-        if (statType != CriticalDamage)
+        if (statType is not (CriticalDamage or Haste))
             return FormatStatValue(statType, percent, applyColor);
-        // Formats the critical damage of the item alone. FormatStatValue would add the critical damage that every hero has.
+        // Formats what the item alone adds. FormatStatValue would add the critical damage that every hero has, and write haste as the seconds between attacks.
         string percentText = percent.ToDecimalPointFormat(GetDecimalPlaces(percent));
         return AddColor(Phrase.Percent(percentText), applyColor);
     }
@@ -106,14 +106,14 @@ public sealed class StatData : Singleton<StatData>
         return AddColor(statType == Cooltime ? Phrase.CooldownReduction(number) : Phrase.Percent(number), applyColor);
     }
 
-    /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>
+    /// <summary>Formats the seconds between two attacks. The coloured text also names the haste in percent.</summary>
     static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
     {
         if (!applyColor)
             return Locale.Text("{0}초", secondsBetweenAttacks.ToShortFormat(2));
-        string reductionText = $"-{Phrase.Percent(percent.ToShortFormat(2))}";
+        string hasteText = $"+{Phrase.Percent(percent.ToShortFormat(2))}";
         string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDecimalPlaces(percent)));
-        return AddColor(Phrase.WithNote(reductionText, secondsText), applyColor);
+        return AddColor(Phrase.WithNote(hasteText, secondsText), applyColor);
     }
 
     /// <summary>

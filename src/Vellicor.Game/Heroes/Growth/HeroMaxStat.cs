@@ -6,6 +6,7 @@ namespace Vellicor.Game;
 public sealed class HeroMaxStat : Component, iShow<Hero>
 {
     StatGraph currentStatsGraph = null!, bestStatsGraph = null!;    // assigned by Build
+    Label gainLabel = null!;
     PriceButton maximizeButton = null!;
 
     Hero hero = null!;    // assigned by Show
@@ -19,6 +20,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
         body.Label(Locale.Text("* 영웅 기본 스텟 최대화는 {0} 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.", PriceOfBestHeroes));
         window.currentStatsGraph = BuildGraph(body, "현재 스텟");
         window.bestStatsGraph = BuildGraph(body, "최대 스텟");
+        window.gainLabel = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.Value with { Size = 20f, Color = Theme.Bonus }, TextAlign.Right);
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         window.maximizeButton = body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_MaximizeStats);
@@ -35,8 +37,19 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     {
         this.hero = hero;
         currentStatsGraph.Show(hero);
-        bestStatsGraph.Show(CopyWithBestStats(hero));
+        Hero improvedCopy = CopyWithBestStats(hero);
+        bestStatsGraph.Show(improvedCopy);
+        ShowGain(hero.GetStrengthGain(improvedCopy));
         maximizeButton.ShowPrice(eAssetType.Jewel, hero.GetMaxStatPrice());
+    }
+
+    /// <summary>
+    /// Shows above the price by how much the hero gets stronger. This is less than the base stats rise, because gear and reinforce levels stay as they are.
+    /// </summary>
+    void ShowGain(float strengthGain)
+    {
+        float gainInPercent = 100f * strengthGain;
+        gainLabel.Text = Phrase.NameAndValue(hero.GetHeroName(), $"+{Phrase.Percent(gainInPercent.ToDecimalPointFormat())}");
     }
 
     /// <summary>Copies a hero and gives the copy the best base stats. The copy is only for display: it is in no formation, and isn't saved.</summary>

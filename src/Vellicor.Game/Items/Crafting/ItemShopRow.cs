@@ -20,6 +20,9 @@ public sealed class ItemShopRow : Component
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
+    /// <summary>Says what the player must do before he can use the material. Null if he can use it now.</summary>
+    string? requirement;
+
     /// <summary>
     /// The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.
     /// </summary>
@@ -53,6 +56,7 @@ public sealed class ItemShopRow : Component
         row.IsChosen = isHighlighted;
         ItemShopRow offer = row.Object.AddComponent<ItemShopRow>();
         offer.item = item;
+        offer.requirement = GoodsRequirement.GetText(eAssetType.Item, item.itemID);
         offer.AddParts(row);
         offer.ChoosePacks(missingPacks);
         offer.UpdatePrice();
@@ -69,33 +73,31 @@ public sealed class ItemShopRow : Component
         SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
         packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"×{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        if (requirement is not null)
+        {
+            packStepper.Object.SetActive(false);
+            Kit.Label(stepperContainer, stepperBox, requirement, Theme.Hint, fit: TextFit.WrapAndShrink);
+        }
         purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
         purchaseButton.AbbreviateFrom = never;
     }
 
-    /// <summary>
-    /// Sets the number of packs that the player chose last time. If he needs a certain number of packs now, this number is set instead, unless the former one
-    /// is large enough and he can pay for it.
-    /// </summary>
+    /// <summary>Sets the number of packs that the player needs now. If he needs no certain number, it is the one that he chose last time.</summary>
     /// <param name="missingPacks">The number of packs that the player needs, or 0.</param>
     void ChoosePacks(int missingPacks)
     {
-        packStepper.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
         bool needsPacks = missingPacks > 0;
-        if (!needsPacks)
-            return;
-
-        int savedPacks = packStepper.Value;
-        long priceOfSavedPacks = Price;
-        bool isSavedCountTooSmall = savedPacks < missingPacks;
-        bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, priceOfSavedPacks);
-        if (isSavedCountTooSmall || isSavedCountTooExpensive)
-            packStepper.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
+        packStepper.SetValueAndLimits(needsPacks ? missingPacks : SavedPackCount, min: 1, MaxPacks);
     }
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
+        if (requirement is not null)
+        {
+            Toast.ShowTranslated(requirement);
+            return;
+        }
         bool canPay = Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false);
         if (!canPay || !InventoryManager.Instance.RequireRoom(item, PieceCount))
             return;
@@ -133,5 +135,5 @@ public sealed class ItemShopRow : Component
         UpdatePrice();
     }
 
-    void UpdatePrice() => purchaseButton.ShowPrice(Asset, Price);
+    void UpdatePrice() => purchaseButton.ShowPrice(Asset, Price, isOffered: requirement is null);
 }

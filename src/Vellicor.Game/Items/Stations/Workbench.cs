@@ -97,7 +97,7 @@ public sealed class Workbench : Component
         StationRecipe recipe = ChosenRecipe;
         productCell.ShowOwnedCount(recipe.Product, recipe.AlternativeProducts);
         titleLabel.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
-        descriptionLabel.Text = recipe.Description;
+        descriptionLabel.Text = recipe.GetRequirement() ?? recipe.Description;
         for (int i = 0; i < materialCells.Length; i++)
             materialCells[i].Show(recipe.Materials[i]);
         onRecipeOrStockChanged();

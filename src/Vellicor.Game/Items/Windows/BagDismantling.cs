@@ -24,19 +24,21 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     /// <summary>Dismantles the listed items. If a hero should wear one of them, the player is asked first.</summary>
     protected override void DismantleListedItems()
     {
-        bool areAllItemsSpare = Items.TrueForAll(Advisor.Instance.IsSpare);
-        if (areAllItemsSpare)
+        List<ItemInfo> wantedItems = Items.FindAll(item => !Advisor.Instance.IsSpare(item));
+        if (wantedItems.Count == 0)
             DismantleWithoutQuestion();
         else
-            AskBeforeDismantlingWantedItems();
+            AskBeforeDismantling(wantedItems);
     }
 
-    void AskBeforeDismantlingWantedItems()
+    void AskBeforeDismantling(List<ItemInfo> wantedItems)
     {
-        IEnumerable<string> names = Items.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
-        if (Items.Count > MaxNames)
+        IEnumerable<string> names = wantedItems.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
+        if (wantedItems.Count > MaxNames)
             names = names.Append("...");
-        string question = Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
+        string question = wantedItems.Count == 1
+            ? Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")
+            : Locale.Text("영웅이 착용한 장비보다 좋은 아이템들입니다.\r\n그래도 분해할까요?");
         WindowManager.Instance.Show(this, WantedItemsQuestion, $"{Phrase.List(names)}\r\n\r\n{question}");
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>The window that gives a cheap hero the base stats of the most expensive ones.</summary>
@@ -69,6 +71,27 @@ public sealed class BestBaseStatTests : IDisposable
         Assert.Contains(ReadHealth(), stats[1]);
 
         string ReadHealth() => knight.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat();
+    }
+
+    /// <summary>Gear doesn't grow with the base stats. So the hero gains much less than they do.</summary>
+    [Fact]
+    public void Above_the_price_stands_by_how_much_a_hero_with_gear_gets_stronger()
+    {
+        knight.Wear(Own(eItemID.Sword, eItemQuality.S, level: 10));
+        knight.Wear(Own(eItemID.PlateArmor, eItemQuality.S, level: 10));
+        Own(eAssetType.Jewel, PriceOfBestHeroes);
+        OpenWindow(eWindowType.HeroMaxStat, knight);
+        string[] texts = [.. Window.GetVisibleTexts()];
+        double previousStrength = GetStrength();
+
+        Touch(Captions.MaximizeStats);
+
+        double gainInPercent = 100 * (GetStrength() / previousStrength - 1);
+        string promisedGain = texts.Single(text => text.StartsWith($"{knight.GetHeroName()}: +", StringComparison.Ordinal));
+        Assert.Equal(gainInPercent, double.Parse(promisedGain.Split('+')[1].Trim('%'), CultureInfo.InvariantCulture), tolerance: 0.1);
+
+        double GetStrength() => Math.Sqrt((double)GetStat(eStatType.Attack) * (GetStat(eStatType.Stamina) + GetStat(eStatType.Defence) + GetStat(eStatType.MagicDefence)));
+        long GetStat(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
     }
 
     [Fact]
