@@ -29,11 +29,12 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
 
         UserArtifactInfo? recommendedArtifact = ArtifactUI.ArtifactToBuy;
         int recommendedIndex = artifacts.FindIndex(artifact => artifact == recommendedArtifact);
-        if (recommendedIndex >= 0)
-            list.ScrollTo(GetRow(buttons[recommendedIndex]));
+        PriceButton? recommendedButton = buttons.ElementAtOrDefault(recommendedIndex);
+        if (recommendedButton is not null)
+            list.ScrollTo(GetRow(recommendedButton));
         if (buttons.Length > 0)
         {
-            PriceButton buttonForMission = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
+            PriceButton buttonForMission = recommendedButton ?? Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, buttonForMission.Object);
         }
     }

@@ -276,6 +276,31 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
     }
 
+    /// <summary>An ancient scroll costs ten eggs. The last empty slot is kept for the swift boots, which cost jewels.</summary>
+    [Theory]
+    //          eggs  filled slots  owns boots  mark
+    [InlineData(9,    0,            false,      false)]
+    [InlineData(10,   0,            false,      true)]
+    [InlineData(10,   4,            false,      true)]
+    [InlineData(10,   5,            false,      false)]
+    [InlineData(10,   4,            true,       true)]
+    [InlineData(10,   5,            true,       false)]
+    public void The_tab_and_the_shop_mark_an_artifact_that_costs_only_materials_while_it_finds_a_slot(int eggs, int filledSlots, bool ownsBoots, bool hasMark)
+    {
+        PlaceArtifactsOtherThanScroll(filledSlots);
+        if (ownsBoots)
+            BuyAndPlace(StageJump);
+
+        Own(StrangeEgg, count: eggs);
+
+        bool isTabMarked = ArtifactUI.Instance.HasMark();
+        KitButton buyButton = FindOffer(AncientScroll).FindButton(Captions.Purchase);
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(hasMark, isTabMarked);
+        Assert.Equal(hasMark, buyButton.Object.ShowsMark());
+    }
+
     [Fact]
     public void The_swift_boots_are_recommended_for_an_empty_slot_before_all_other_artifacts()
     {
@@ -382,6 +407,14 @@ public sealed class ArtifactTabTests : IDisposable
     {
         foreach (UserArtifactInfo artifact in Artifacts.GetUnPurchasedArtifactList().Take(count))
             BuyAndPlace(artifact.artifactType);
+    }
+
+    /// <summary>Uses some artifacts, but neither the ancient scroll nor the swift boots.</summary>
+    static void PlaceArtifactsOtherThanScroll(int count)
+    {
+        eArtifactType[] others = [PiggyBank, SilverDrop, AncientSword, AncientBow, AncientStaff];
+        foreach (eArtifactType type in others.Take(count))
+            BuyAndPlace(type);
     }
 
     /// <summary>Opens the shop, and returns the row that sells an artifact.</summary>

@@ -258,7 +258,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
         string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치 중입니다.");
-        Assert.Equal(allHeroesAreInMainTeam, ShownMessage);
+        Assert.StartsWith(allHeroesAreInMainTeam, ShownMessage);
     }
 
     /// <summary>If the arrow stopped at the edge of the list, it would point at another hero.</summary>

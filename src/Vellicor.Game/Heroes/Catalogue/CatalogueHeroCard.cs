@@ -15,8 +15,8 @@ public sealed class CatalogueHeroCard : Component
 
     Sprite jobIcon = null!;
 
-    /// <summary>The check mark of heroes that the player owns.</summary>
-    Sprite ownedCheckMark = null!;
+    /// <summary>A check mark if the player owns the hero, or a gift if the hero costs nothing.</summary>
+    Sprite sign = null!;
 
     public Hero hero { get; private set; } = null!;
 
@@ -32,12 +32,12 @@ public sealed class CatalogueHeroCard : Component
         var nameBox = new Rect(90f, 12f, 184f, 30f);
         var jobIconBox = new Rect(90f, 47f, 26f, 26f);
         var jobNameBox = new Rect(122f, 46f, 116f, 28f);
-        var ownedCheckMarkBox = new Rect(242f, 46f, 28f, 28f);
+        var signBox = new Rect(242f, 46f, 28f, 28f);
         card.heroIcon = Kit.Hero(cardButton.Face, portraitMargin, portraitMargin, PortraitSize);
         card.nameLabel = Kit.Label(cardButton.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
         card.jobIcon = Kit.Icon(cardButton.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         card.jobLabel = Kit.Label(cardButton.Face, jobNameBox, "", Theme.Hint);
-        card.ownedCheckMark = Kit.Icon(cardButton.Face, ownedCheckMarkBox, "check");
+        card.sign = Kit.Icon(cardButton.Face, signBox, "");
         return cardButton.Object;
     }
 
@@ -54,10 +54,14 @@ public sealed class CatalogueHeroCard : Component
         jobLabel.Text = hero.GetJobName();
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         SetSelected(false);
-        UpdateCheckMark();
+        UpdateSign();
     }
 
-    public void UpdateCheckMark() => ownedCheckMark.Object.SetActive(hero.purchased);
+    public void UpdateSign()
+    {
+        sign.SpriteName = hero.purchased ? "check" : "gift";
+        sign.Object.SetActive(hero.purchased || HeroCatalogue.IsFree(hero));
+    }
 
     /// <summary>Shows a red dot on the card while the condition is true. It recommends the hero to the player.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(cardButton.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);

@@ -13,7 +13,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     {
         if (heroCards.Count == 0)
             AddHeroes();
-        UpdateCheckMarks();
+        UpdateSigns();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowHeroesOfJob(HeroJobButton.AllJobs);
@@ -139,7 +139,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         CelebrateNewHero(hero);
         purchaseButton.Object.SetActive(false);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPurchase);
-        UpdateCheckMarks();
+        UpdateSigns();
         HeroUI.Instance.UpdateAfterPurchase();
     }
 
@@ -155,11 +155,11 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         CelebrationScreen.Show(celebration, () => Toast.Show("영웅을 구매했습니다."));
     }
 
-    /// <summary>Shows a check mark on all heroes that the player owns.</summary>
-    void UpdateCheckMarks()
+    /// <summary>Shows which heroes the player owns, and which ones he can get without paying.</summary>
+    void UpdateSigns()
     {
         foreach (CatalogueHeroCard card in heroCards)
-            card.UpdateCheckMark();
+            card.UpdateSign();
     }
 
     /// <summary>Whether the player doesn't own the hero yet and can get the hero without paying.</summary>

@@ -260,7 +260,16 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         if (formation.CanApply())
             ShowMissionArrow(saveButton.Object);
         else
-            Toast.Show("모든 영웅이 일반 팀의 진형에 배치 중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
+            SayThatAllHeroesAreInParty();    // This can only happen to the islands' team.
+    }
+
+    /// <summary>Says why nobody could be placed, and where the player gets more heroes without paying, if there are any.</summary>
+    static void SayThatAllHeroesAreInParty()
+    {
+        string message = Locale.Text("모든 영웅이 일반 팀의 진형에 배치 중입니다.");
+        if (DataManager.Instance.userData.heroData.GetHeroList().Exists(HeroCatalogue.IsFree))
+            message += $"\r\n{Locale.Text("영웅 도감에 무료로 얻을 수 있는 영웅이 있습니다.")}";
+        Toast.ShowTranslated(message, canBeSkipped: false);
     }
 
     /// <summary>

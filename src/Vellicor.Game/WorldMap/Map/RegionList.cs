@@ -49,13 +49,10 @@ public sealed class RegionList : Component, iShow
         hintLabels[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
     }
 
-    /// <summary>Goes to the touched region, and scrolls to the first building with a red dot.</summary>
     void OnClick_Region(eMapRegion region)
     {
         SoundManager.PlayButtonClick();
-        if (!WorldMap.Instance.TryEnter(region))
-            return;
-        WorldMap.Instance.ScrollToMark(region);
-        this.CloseContainingWindow(eWindowResult.Close);
+        if (WorldMap.Instance.TryEnter(region))
+            this.CloseContainingWindow(eWindowResult.Close);
     }
 }

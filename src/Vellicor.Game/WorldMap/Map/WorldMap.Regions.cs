@@ -87,7 +87,7 @@ public sealed partial class WorldMap
     }
 
     public void OnClick_NextRegion() => RunIfTouchable(() => TryEnter(NextRegion));
-    public void OnClick_PreviousRegion() => RunIfTouchable(() => ShowRegion(PreviousRegion));
+    public void OnClick_PreviousRegion() => RunIfTouchable(() => GoTo(PreviousRegion));
     public void OnClick_Regions() => OpenWindow(eWindowType.RegionList);
 
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
@@ -100,10 +100,10 @@ public sealed partial class WorldMap
         if (wantsNextRegion && nextButton.IsEnabled)
             TryEnter(NextRegion);
         else if (wantsPreviousRegion && previousButton.IsEnabled)
-            ShowRegion(PreviousRegion);
+            GoTo(PreviousRegion);
     }
 
-    /// <summary>Shows a region if it is open to the player. If not, a toast says which stage must be cleared first.</summary>
+    /// <summary>Goes to a region if it is open to the player. If not, a toast says which stage must be cleared first.</summary>
     internal bool TryEnter(eMapRegion region)
     {
         int requiredStage = regions[(int)region].OpensAt;
@@ -112,7 +112,16 @@ public sealed partial class WorldMap
             Toast.Show("{0} 스테이지를 클리어해야 합니다.", requiredStage.ToNumberFormat());
             return false;
         }
-        ShowRegion(region);
+        GoTo(region);
         return true;
+    }
+
+    /// <summary>
+    /// Shows the region that the player has chosen, from its first building with a red dot on. The forest is six views high, so he could scroll past it.
+    /// </summary>
+    void GoTo(eMapRegion region)
+    {
+        ShowRegion(region);
+        ScrollToMark(region);
     }
 }

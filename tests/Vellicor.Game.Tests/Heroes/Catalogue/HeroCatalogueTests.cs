@@ -5,6 +5,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The catalogue, which sells heroes, and the screen that compares all of them.</summary>
 public sealed class HeroCatalogueTests : IDisposable
 {
+    const string CatalogueHasFreeHeroes = "영웅 도감에 무료로 얻을 수 있는 영웅이 있습니다.";
+
     readonly ShellPlay play = new();
 
     static UserData Player => DataManager.Instance.userData;
@@ -166,6 +168,31 @@ public sealed class HeroCatalogueTests : IDisposable
 
         Assert.True(hadCheckMark);
         Assert.False(FindCard(hero).Object.ShowsSprite("check"));
+    }
+
+    [Fact]
+    public void The_list_of_the_catalogue_has_a_gift_at_each_hero_who_costs_nothing_until_the_player_owns_him()
+    {
+        OpenCatalogue();
+        CatalogueHeroCard firstFreeHero = Cards.First(card => HeroCatalogue.IsFree(card.hero));
+        Assert.All(Cards, card => Assert.Equal(!card.hero.purchased && card.hero.GetPurchasePrice() == 0, card.Object.ShowsSprite("gift")));
+
+        Touch(firstFreeHero.Object);
+        Touch(Captions.Free);
+        CelebrationScreen.Instance.EndCelebration();
+
+        Assert.True(firstFreeHero.hero.purchased);
+        Assert.False(firstFreeHero.Object.ShowsSprite("gift"));
+    }
+
+    [Fact]
+    public void Whoever_has_nobody_left_for_the_islands_hears_that_the_catalogue_has_free_heroes()
+    {
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
+
+        HeroUI.Instance.Object.Touch(Captions.PlaceAutomatically);
+
+        Assert.EndsWith(Locale.Text(CatalogueHasFreeHeroes), ShownMessage, StringComparison.Ordinal);
     }
 
     /// <summary>The mission asks for a hero who costs nothing.</summary>

@@ -182,8 +182,26 @@ public sealed class MapTouchTests : IDisposable
 
         Touch(FindInList(IceKingdom));
 
-        SceneObject storehouse = CurrentLand.Object.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
-        Assert.True(WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
+        Assert.True(IsInView(FindBuilding("storehouse")));
+    }
+
+    /// <summary>The infinity dungeon lies higher in the forest than the party. The player may enter it today.</summary>
+    [Theory]
+    [InlineData("list of regions")]
+    [InlineData("arrow")]
+    [InlineData("swipe")]
+    [InlineData("tab with a red dot")]
+    public void Whoever_comes_to_the_forest_sees_its_dungeon_with_a_red_dot(string way)
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        SceneObject dungeon = FindBuilding("infinity gate");
+        Assert.False(IsInView(dungeon));
+
+        GoToForest(way);
+
+        Assert.Equal(Forest, map.CurrentRegion);
+        Assert.True(dungeon.ShowsMark());
+        Assert.True(IsInView(dungeon));
     }
 
     [Theory]
@@ -530,6 +548,37 @@ public sealed class MapTouchTests : IDisposable
     }
 
     /// <summary>Finds the row of a region in the open list of regions.</summary>
+    /// <summary>Leaves the forest for the islands and comes back, or opens the map's tab anew.</summary>
+    void GoToForest(string way)
+    {
+        map.TabContent.Touch(NextRegionButton);
+        switch (way)
+        {
+            case "list of regions":
+                map.TabContent.Touch(RegionListButton);
+                Touch(FindInList(Forest));
+                break;
+            case "arrow":
+                map.TabContent.Touch(PreviousRegionButton);
+                break;
+            case "swipe":
+                map.ChangeRegionBySwipe(eSwipeDirection.Left);
+                break;
+            default:
+                map.ShowRegion(Forest);
+                OpenTab(eMainMenu.Hero);
+                OpenTab(eMainMenu.WorldMap);
+                map.TabContent.GetRequiredComponent<WorldMapUI>().ScrollToMark();    // as the main menu does after a touch of a tab with a red dot
+                break;
+        }
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Finds a building of the shown region.</summary>
+    SceneObject FindBuilding(string name) => CurrentLand.Object.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == name).Object;
+
+    static bool IsInView(SceneObject building) => WorldMap.viewArea.Contains(building.GetCanvasBounds().Centre);
+
     static SceneObject FindInList(eMapRegion region) => Window.Find<ListRow>(Locale.Text(WorldMap.regions[(int)region].Title)).Object;
 
     static void ReceiveOwnIsland(int level)
