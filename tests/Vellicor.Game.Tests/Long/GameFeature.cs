@@ -87,6 +87,13 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         bag.AddNewItem(metal);
         if (StorageManager.Instance.GetItemCount(ItemData.Instance.GetItem(eItemID.Ore1)!) < neededOre)
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore1), neededOre);
+        bool canUseReinforcedMetal = GoodsRequirement.GetText(eAssetType.Item, eItemID.ReinforcedMetal) is null;
+        if (!canUseReinforcedMetal)
+        {
+            ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+            sword.reinforceLevel = 30;
+            bag.AddNewItem(sword);
+        }
         // In ten hours the mine finds ten items.
         Mine.lastGetDate = Util.GetAddTime(-10 * 3600 - 60);
     }
