@@ -159,26 +159,11 @@ public sealed class ItemStatTests : IDisposable
     [InlineData(Critical,       5.5f,    "5.50%")]
     [InlineData(Critical,       0.005f,  "0.005%")]
     [InlineData(Critical,       200f,    "170%")]    // No more counts in a battle.
+    [InlineData(Haste,          0.3f,    "0.30%")]
+    [InlineData(Haste,          99f,     "95.0%")]
     [InlineData(CriticalDamage, 50f,     "250%")]    // Every hero has 200 % from the start.
     public void Low_rates_are_written_with_more_decimals_and_high_ones_end_at_their_limit(eStatType stat, float percent, string text) =>
         Assert.Equal(text, Stats.FormatStatValue(stat, percent, applyColor: false));
-
-    [Theory]
-    //          percent  seconds
-    [InlineData(50f,     "1.50")]
-    [InlineData(99f,     "0.15")]
-    public void Haste_is_written_as_the_seconds_between_two_attacks(float percent, string seconds) =>
-        Assert.StartsWith(seconds, Stats.FormatStatValue(Haste, percent, applyColor: false));
-
-    [Fact]
-    public void The_attack_speed_that_an_item_adds_is_written_as_a_percentage_like_its_other_rates()
-    {
-        ItemInfo gloves = CreateItem(eItemID.LeatherGlove, level: 0);
-
-        string text = Stats.GetStatString(Haste, gloves, eStatValueCalcType.Value, applyColor: false);
-
-        Assert.Equal(gloves.GetStatFloatValue(Haste), float.Parse(text.TrimEnd('%'), CultureInfo.InvariantCulture), tolerance: 0.01f);
-    }
 
     [Fact]
     public void A_shorter_cool_down_is_written_with_a_minus_and_in_green() =>

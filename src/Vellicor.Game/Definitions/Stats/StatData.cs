@@ -60,9 +60,9 @@ public sealed class StatData : Singleton<StatData>
 
     string FormatRateOfItem(eStatType statType, float percent, bool applyColor)
     {
-        if (statType is not (CriticalDamage or Haste))
+        if (statType != CriticalDamage)
             return FormatStatValue(statType, percent, applyColor);
-        // Formats what the item alone adds. FormatStatValue would add the critical damage that every hero has, and write haste as the seconds between attacks.
+        // Formats the critical damage of the item alone. FormatStatValue would add the critical damage that every hero has.
         string percentText = percent.ToDecimalPointFormat(GetDecimalPlaces(percent));
         return AddColor(Phrase.Percent(percentText), applyColor);
     }
@@ -95,45 +95,24 @@ public sealed class StatData : Singleton<StatData>
 
     static string FormatAmount(long amount, bool applyColor) => AddColor(amount.ToNumberFormat(), applyColor);
 
-    /// <summary>Formats the value of a rate in percent. For haste, the text contains the seconds between two attacks.</summary>
+    /// <summary>Formats the value of a rate in percent.</summary>
     public string FormatStatValue(eStatType statType, float percent, bool applyColor)
     {
-        if (statType == Haste)
-            return FormatHaste(percent, GetSecondsBetweenAttacks(percent), applyColor);
-
         int decimalPlaces = statType == CriticalDamage ? 0 : GetDecimalPlaces(percent);
         string number = GetShownValue(statType, percent).ToDecimalPointFormat(decimalPlaces);
         return AddColor(statType == Cooltime ? Phrase.CooldownReduction(number) : Phrase.Percent(number), applyColor);
     }
 
-    /// <summary>Formats the seconds between two attacks. The coloured text also names the haste in percent.</summary>
-    static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
-    {
-        if (!applyColor)
-            return Locale.Text("{0}초", secondsBetweenAttacks.ToShortFormat(2));
-        string hasteText = $"+{Phrase.Percent(percent.ToShortFormat(2))}";
-        string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDecimalPlaces(percent)));
-        return AddColor(Phrase.WithNote(hasteText, secondsText), applyColor);
-    }
-
     /// <summary>
-    /// The value of a stat as the player sees it. A rate is limited to the highest value that counts in battle. Haste is shown as the seconds between two
-    /// attacks. Critical damage includes <see cref="Unit.BaseCriticalBonus"/>, which every hero has.
+    /// The value of a stat as the player sees it. A rate is limited to the highest value that counts in battle. Critical damage includes
+    /// <see cref="Unit.BaseCriticalBonus"/>, which every hero has.
     /// </summary>
     public float GetShownValue(eStatType statType, float statValue) => statType switch
     {
-        Resist or Evade or Critical or Cooltime or DamageReduce => Math.Clamp(statValue, 0f, DataManager.GetMaxRateInPercent(statType)),
-        Haste => GetSecondsBetweenAttacks(hastePercent: statValue),
+        Resist or Evade or Critical or Haste or Cooltime or DamageReduce => Math.Clamp(statValue, 0f, DataManager.GetMaxRateInPercent(statType)),
         CriticalDamage => statValue + 100f * Unit.BaseCriticalBonus,
         _ => statValue,
     };
-
-    static float GetSecondsBetweenAttacks(float hastePercent)
-    {
-        float secondsWithoutHaste = DataManager.GetUsualTime(Haste);
-        float minSeconds = DataManager.GetMinTime(Haste);
-        return Math.Clamp(secondsWithoutHaste - secondsWithoutHaste * hastePercent * 0.01f, minSeconds, secondsWithoutHaste);
-    }
 
     /// <summary>The number of decimal places with which a rate is shown: the smaller the rate, the more.</summary>
     static int GetDecimalPlaces(float rate) => rate switch

@@ -118,6 +118,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Defence)]
     [InlineData(MagicDefence)]
     [InlineData(Critical)]
+    [InlineData(Haste)]
     [InlineData(CriticalDamage)]
     [InlineData(Tough)]
     public void The_table_of_stats_shows_the_same_value_as_the_equipment_window(eStatType stat)
