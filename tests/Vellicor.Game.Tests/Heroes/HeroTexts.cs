@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Captions and messages about heroes and their skills. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
+/// <summary>Captions and messages about heroes. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
 static class HeroTexts
 {
     public const string AutomaticCastingIsOn = "스킬 자동 시전이 활성화되었습니다.";

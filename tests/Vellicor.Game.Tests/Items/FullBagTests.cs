@@ -38,7 +38,6 @@ public sealed class FullBagTests : ItemWindowPlay
         },
         ["forge a material"] = () =>
         {
-            Bag.GetItems()[1].reinforceLevel = 30;    // The smith's products are for such gear.
             Bag.GetItems()[0] = GetItem(Metal, S);
             Bag.GetItems()[0].count = 20;
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);

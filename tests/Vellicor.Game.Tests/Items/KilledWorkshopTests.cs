@@ -119,7 +119,6 @@ public class KilledWorkshopTests
     static void Forge()
     {
         Own(eAssetType.Jewel, 100);
-        Own(Sword, S, level: 30);    // The smith's products are for such gear.
         Own(Metal, S, count: 10);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
         OpenWindow(eWindowType.Smithy);

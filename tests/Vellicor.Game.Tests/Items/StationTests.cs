@@ -18,9 +18,6 @@ public sealed class StationTests : ItemWindowPlay
         Wait(seconds: 0.1f);
     }
 
-    /// <summary>The smith's products are only of use for gear that has been enhanced this often.</summary>
-    const int LevelForSmith = 30;
-
     static RecipeList Recipes => Window.GetComponentsInChildren<RecipeList>().Single();
 
     static KitButton LastRecipe => Recipes.Object.GetComponentsInChildren<KitButton>().Last(row => row.Object.Parent!.Name == "rows");
@@ -30,7 +27,6 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void The_smith_makes_reinforced_metal_of_10_metals_of_grade_S_40_ores_and_15_jewels()
     {
-        Own(Sword, S, level: LevelForSmith);
         Own(Metal, S, count: 25);
         Own(Metal, A, count: 500);
         Store(Ore1, 100);
@@ -48,7 +44,6 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void In_a_full_bag_the_smiths_product_gets_the_slot_of_the_used_metal()
     {
-        Own(Sword, S, level: LevelForSmith);
         Own(Metal, S, count: 10);
         Store(Ore1, 40);
         Own(eAssetType.Jewel, 15);
@@ -66,7 +61,6 @@ public sealed class StationTests : ItemWindowPlay
     [InlineData(10,    40,  14,     eWindowType.NotEnoughAssetConfirm)]
     public void If_anything_is_missing_the_smith_takes_nothing_and_a_window_says_what_it_is(int metal, int ore, long jewels, eWindowType window)
     {
-        Own(Sword, S, level: LevelForSmith);
         Own(Metal, S, count: metal);
         Store(Ore1, ore);
         Own(eAssetType.Jewel, jewels);
@@ -81,20 +75,14 @@ public sealed class StationTests : ItemWindowPlay
     }
 
     [Fact]
-    public void The_smith_makes_nothing_that_the_player_cant_use_yet_and_says_from_when_he_can()
+    public void The_smith_says_for_which_gear_his_product_is_when_the_player_has_none_yet()
     {
-        Own(Sword, S, level: LevelForSmith - 1);
-        Own(Metal, S, count: 10);
-        Store(Ore1, 40);
-        Own(eAssetType.Jewel, 15);
+        Own(Sword, S, level: 29);
         string requirement = GoodsRequirement.GetText(eAssetType.Item, ReinforcedMetal)!;
 
         OpenWindow(eWindowType.Smithy);
-        Assert.Contains(requirement, WindowText);
-        Touch(Captions.Make);
 
-        Assert.Equal(0, CountOwned(ReinforcedMetal));
-        Assert.Equal(15, Jewels);
+        Assert.Contains(requirement, WindowText);
     }
 
     /// <summary>A potion takes 40 pieces of wood, 40 flowers and 10 jewels.</summary>
@@ -401,7 +389,6 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void When_jewels_are_missing_the_smith_leads_to_the_store()
     {
-        Own(Sword, S, level: LevelForSmith);
         Own(Metal, S, count: 10);
         Store(Ore1, 40);
 

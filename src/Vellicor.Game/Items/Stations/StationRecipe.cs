@@ -13,7 +13,9 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>The bag or the storage, depending on where the product belongs.</summary>
     iItemContainer ProductContainer => iItemContainer.GetContainer(Product);
 
-    /// <summary>Says what the player must do before he can use the product, in his language. Null if he can use it now.</summary>
+    /// <summary>
+    /// Says what the player must do before he can use the product, in his language. Null if he can use it now. He may make it in advance.
+    /// </summary>
     public string? GetRequirement() => GoodsRequirement.GetText(eAssetType.Item, Product.itemID);
 
     /// <summary>The number of pieces for which the player has the materials.</summary>
@@ -29,21 +31,13 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         return ProductContainer.HasRoom(Product, count, freedSlots);
     }
 
-    /// <summary>Whether the player has the materials, the jewels and the room for this number of pieces, and can use them.</summary>
-    public bool CanMake(int count) => GetMakeableCount() >= count
-        && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count)
-        && HasRoom(count)
-        && GetRequirement() is null;
+    /// <summary>Whether the player has the materials, the jewels and the room for this number of pieces.</summary>
+    public bool CanMake(int count) =>
+        GetMakeableCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
     /// <summary>Whether the player can make this many pieces. If not, he is told what is missing.</summary>
     public bool RequireCanMake(iWindowListener caller, int count)
     {
-        string? requirement = GetRequirement();
-        if (requirement is not null)
-        {
-            Toast.ShowTranslated(requirement);
-            return false;
-        }
         if (!HasRoom(count))
         {
             ProductContainer.OfferToMakeRoom();
