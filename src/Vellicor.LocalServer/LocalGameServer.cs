@@ -43,7 +43,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// </param>
     /// <param name="seed">The number from which all simulated players of a new world follow. Without a seed, a random one is chosen.</param>
     /// <param name="language">
-    /// The code of the chat channel in the language that the player has chosen, such as "EN". His guild speaks this language. By default, that of the region.
+    /// The player's language, as the code of its chat channel, such as "EN". His guild speaks it. By default, it is the language of the region.
     /// </param>
     /// <exception cref="WorldInUseException">Another server uses this folder.</exception>
     /// <exception cref="NewerWorldException">A later version of the game has written the world.</exception>

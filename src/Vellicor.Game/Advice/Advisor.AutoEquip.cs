@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// This part of the class finds the gear that "Auto Equip" offers: the best for one hero, whoever else could use it. A <see cref="GearPlan"/> for this hero would
-/// find less for one who has taken everything off, because it also keeps a piece of high quality that the hero doesn't wear yet.
+/// This part of the class finds the gear that "Auto Equip" offers: the best for one hero, whoever else could use it. It doesn't use a <see cref="GearPlan"/>,
+/// in which no piece replaces one of a higher quality. A hero who has taken everything off would then miss stronger pieces.
 /// </summary>
 public sealed partial class Advisor
 {

@@ -75,10 +75,8 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     {
         var outfit = new Outfit(hero, CombatStats.GetStats);
         List<SelectItemInfo> newPieces = [];
-        Outfit? plannedOutfit = PlanAtPresentLevels.FindOutfit(hero);
-        bool hasJustJoinedParty = plannedOutfit is null;
-        if (hasJustJoinedParty)
-            return (outfit, newPieces);
+        if (PlanAtPresentLevels.FindOutfit(hero) is not { } plannedOutfit)
+            return (outfit, newPieces);    // The hero has just joined the party, and the plan was made before.
 
         // Each new piece changes how much the others add, so all slots are checked again until no piece makes the hero stronger.
         bool hasChanged;
@@ -87,7 +85,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
             hasChanged = false;
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             {
-                ItemInfo? piece = plannedOutfit![slot];
+                ItemInfo? piece = plannedOutfit[slot];
                 if (piece is null || piece == outfit[slot] || !Bag.Contains(piece))
                     continue;
                 CombatStats stats = CombatStats.GetStats(piece);

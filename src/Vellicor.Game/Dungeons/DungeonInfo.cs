@@ -16,7 +16,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     static readonly Row[] rows =
     [
-        new("안개 낀 늪",          "s_067",  eUnitID.SeaserpentBoss, 20f, StrangeEgg,  MagicFlower, AncientStone, MagicFish,  AncientIce),
+        new("안개 낀 늪",         "s_067",  eUnitID.SeaserpentBoss, 20f, StrangeEgg,  MagicFlower, AncientStone, MagicFish,  AncientIce),
         new("고대 드래곤의 둥지",  "y_nn10", eUnitID.DragonBoss,     7f,  DragonTeeth, DragonWing,  DragonHeart,  DragonsEye, FruitOfLife),
         new("불타는 나락",        "s_110",  eUnitID.Flameheart,     13f, EvilEssence, BlackBlood,  SpritDead,    GhostBead,  LivingFire),
         new("개인 레이드 던전",    "s_095",  eUnitID.Kensai),

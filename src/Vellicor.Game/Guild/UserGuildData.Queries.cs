@@ -128,6 +128,9 @@ public sealed partial class UserGuildData
     public void ConsumeBattleTicket() =>
         guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
 
+    /// <summary>Whether somebody has chosen who fights this season's elite battles.</summary>
+    public bool HasEliteSquad => guildInfo.eliteSquad?.Length > 0;
+
     /// <summary>Whether the player may fight the elite battles of this season.</summary>
     public bool CanFightEliteBattles() => IsPlayerMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
 }

@@ -3,8 +3,8 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What the player must have reached before he can use goods of the store or the special market. Until then he can't buy them, and their row says what is
-/// missing.
+/// What the player must have reached before he can use certain goods. Until then no shop sells them to him, and their rows say what is missing. He can already
+/// make them at a workbench, which says it, too.
 /// </summary>
 static class GoodsRequirement
 {

@@ -60,7 +60,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
 
     public static ChatChannel ForGuild(RequestContext context, Guild guild)
     {
-        return new ChatChannel($"guild {guild.no}", context.Realm.Talk, pauseInGuild, OpenSince: guild.founded.ToDateTime(), Speakers: new Lazy<Citizen[]>(FindSpeakers), guild);
+        return new ChatChannel(
+            $"guild {guild.no}", context.Realm.Talk, pauseInGuild, OpenSince: guild.founded.ToDateTime(), Speakers: new Lazy<Citizen[]>(FindSpeakers), guild);
 
         Citizen[] FindSpeakers() => [.. guild.members.Select(context.Citizens.Find).OfType<Citizen>()];
     }

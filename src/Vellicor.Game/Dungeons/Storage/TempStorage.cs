@@ -29,15 +29,6 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     [Window(eWindowType.MaterialTempStorage)]
     public static SceneObject BuildForMaterials() => Build(TempStorageKind.Materials);
 
-    static string GetEmptyNote(TempStorageKind kind)
-    {
-        string note = Locale.Text(kind.EmptyNote);
-        if (kind.Sources.Length == 0)
-            return note;
-        string sources = Phrase.List(kind.Sources.Select(source => Locale.Text(source)));
-        return $"{note}\r\n{ItemTooltips.GetSourceText(sources)}";
-    }
-
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
     {
         window.kind = kind;
@@ -54,6 +45,15 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         window.claimAllButton = body.MainButton("모두 받기", window.OnClick_ClaimAll);
         window.claimAllButton.MarkWhile(() => kind.HasMark(user));
     }, WindowSize.Tall);
+
+    static string GetEmptyNote(TempStorageKind kind)
+    {
+        string note = Locale.Text(kind.EmptyNote);
+        if (kind.Sources.Length == 0)
+            return note;
+        string sources = Phrase.List(kind.Sources.Select(source => Locale.Text(source)));
+        return $"{note}\r\n{ItemTooltips.GetSourceText(sources)}";
+    }
 
     public void Show()
     {

@@ -37,27 +37,14 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     /// Whether red dots remind the player to fight a guild battle. They do so as long as all of today's tickets are left, because tickets expire at midnight.
     /// During the beginner's missions, no dots are shown.
     /// </summary>
-    internal static bool ShouldFight
-    {
-        get
-        {
-            if (Guild.guildInfo.battleTicketCount != TicketsPerDay)
-                return false;
-            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.AreAllMissionsDone();
-        }
-    }
+    internal static bool ShouldFight => Guild.guildInfo.battleTicketCount == TicketsPerDay && CanBattlesBeRecommended;
 
     /// <summary>Whether the player is the guild's master and hasn't chosen yet who fights this season's elite battles.</summary>
-    internal static bool MustChooseSquad
-    {
-        get
-        {
-            bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
-            if (hasSquad || !Guild.IsJoinedGuild() || !Guild.IsPlayerMaster())
-                return false;
-            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.AreAllMissionsDone();
-        }
-    }
+    internal static bool MustChooseSquad => Guild.IsJoinedGuild() && Guild.IsPlayerMaster() && !Guild.HasEliteSquad && CanBattlesBeRecommended;
+
+    /// <summary>Whether the guild has enough members for a battle, and the player has completed the beginner's missions.</summary>
+    static bool CanBattlesBeRecommended =>
+        Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.AreAllMissionsDone();
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 

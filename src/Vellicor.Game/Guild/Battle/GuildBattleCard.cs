@@ -26,9 +26,6 @@ public sealed class GuildBattleCard : Component, iWindowListener
 
     bool IsPlayerExcluded => battleType == Elite && !Guild.CanFightEliteBattles();
 
-    /// <summary>Whether somebody has chosen who fights this season's elite battles.</summary>
-    static bool HasSquad => Guild.guildInfo.eliteSquad?.Length > 0;
-
     static bool AreTeamsLoaded => Guild.army.Teams is not null;
 
     /// <summary>
@@ -131,7 +128,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
     /// </summary>
     public void OnClick_Team()
     {
-        bool canChooseSquad = battleType == Elite && !HasSquad && Guild.IsPlayerMaster();
+        bool canChooseSquad = battleType == Elite && !Guild.HasEliteSquad && Guild.IsPlayerMaster();
         if (canChooseSquad)
         {
             OnClick_Search();
@@ -171,7 +168,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
     /// </summary>
     void SearchWithSquad()
     {
-        if (HasSquad)
+        if (Guild.HasEliteSquad)
             OpenSearchWindow();
         else
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);

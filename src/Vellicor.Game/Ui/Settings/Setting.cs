@@ -32,16 +32,16 @@ public sealed class Setting : Component, iWindowListener
         (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =
         [
             ("notice",   "공지사항@소식", OnClick_Notice,                            true),
-            ("meter",    "성능",     CreateOpenAction(Kind.SettingPerformance), true),
-            ("game pad", "게임 설정", CreateOpenAction(Kind.SettingGame),        true),
-            ("sound",    "사운드",    CreateOpenAction(Kind.SettingSound),       true),
-            ("mail",     "문의",     CreateOpenAction(Kind.SettingContact),     SettingContact.CanWrite),
-            ("star",     "리뷰",     OnClick_Review,                            WebPages.Has(eWebPage.Store)),
-            ("key",      "계정 설정", CreateOpenAction(Kind.SettingAccount),     true),
-            ("globe",    "언어 설정", CreateOpenAction(Kind.SettingLanguage),    true),
-            ("trophy",   "업적",     OnClick_Achievement,                       true),
-            ("ranking",  "랭킹",     OnClick_Ranking,                           true),
-            ("gift",     "쿠폰 입력", CreateOpenAction(Kind.SettingCoupon),      true),
+            ("meter",    "성능",          CreateOpenAction(Kind.SettingPerformance), true),
+            ("game pad", "게임 설정",     CreateOpenAction(Kind.SettingGame),        true),
+            ("sound",    "사운드",        CreateOpenAction(Kind.SettingSound),       true),
+            ("mail",     "문의",          CreateOpenAction(Kind.SettingContact),     SettingContact.CanWrite),
+            ("star",     "리뷰",          OnClick_Review,                            WebPages.Has(eWebPage.Store)),
+            ("key",      "계정 설정",     CreateOpenAction(Kind.SettingAccount),     true),
+            ("globe",    "언어 설정",     CreateOpenAction(Kind.SettingLanguage),    true),
+            ("trophy",   "업적",          OnClick_Achievement,                       true),
+            ("ranking",  "랭킹",          OnClick_Ranking,                           true),
+            ("gift",     "쿠폰 입력",     CreateOpenAction(Kind.SettingCoupon),      true),
         ];
         var buttons = Array.FindAll(allButtons, button => button.Exists);
         int lineCount = Util.DivideRoundingUp(buttons.Length, Columns);

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Reports the player's victory in a battle for an island to the server, which then decides whether the player gets the place.</summary>
+/// <summary>
+/// Takes the ticket for a battle for an island when the battle begins. If the player wins, reports this to the server, which then decides whether he gets the
+/// place.
+/// </summary>
 /// <param name="apiType">The request that reports the victory.</param>
 /// <param name="report">The data of this request.</param>
 sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener

@@ -127,11 +127,13 @@ public sealed partial class WorldMapIslandInformation
     {
         long monsterPower = UnitManager.Instance.MeasurePowerOfIslandGuards(islandLevel);
         long teamPower = user.GetTotalBattlePower(eUserInfoType.Island, Formation.Island);
-        monsterPowerLabel.Text = FormatPower("전투력", monsterPower);
-        teamPowerLabel.Text = FormatPower("팀 전투력", teamPower);
+        monsterPowerLabel.Text = FormatLine("전투력", monsterPower.ToAbbFormat());
+        teamPowerLabel.Text = FormatLine("팀 전투력", teamPower.ToAbbFormat());
     }
 
-    static string FormatPower(string name, long power) => Phrase.NameAndValue($"[FFEBAB]{Locale.Text(name)}", $"[-]{power.ToAbbFormat()}");
+    /// <summary>A line with a value, in which the name has another colour.</summary>
+    /// <param name="name">The name in Korean, from which it is translated.</param>
+    static string FormatLine(string name, string value) => Phrase.NameAndValue($"[FFEBAB]{Locale.Text(name)}", $"[-]{value}");
 
     /// <summary>Says that the players on the island couldn't be requested.</summary>
     void ShowFailure()
@@ -176,7 +178,7 @@ public sealed partial class WorldMapIslandInformation
     static string FormatState(string status, string? color = null)
     {
         string value = color is null ? Locale.Text(status) : $"[{color}]{Locale.Text(status)}[-]";
-        return Phrase.NameAndValue($"[FFEBAB]{Locale.Text("상태")}", $"[-]{value}");
+        return FormatLine("상태", value);
     }
 
     /// <summary>Fills the list with the players who hold places. The game's own player comes first.</summary>

@@ -26,10 +26,10 @@ public sealed class WorldMapObject : Component
     /// <summary>The kinds in the order of eWorldMapObjectType.</summary>
     static readonly ObjectKind[] kinds =
     [
-        new("gold_box_0",  null,                                              items => items.GetRandomOre()),
+        new("gold_box_0",  null,                                                     items => items.GetRandomOre()),
         new("lumber_0",    "목재\r\n\r\n목재가 가득 차면 일꾼이 수거합니다.",        items => items.GetRandomLumber()),
         new("flower_0",    "화초 바구니\r\n\r\n화초가 가득 차면 일꾼이 수거합니다.", items => items.GetRandomFlower()),
-        new("worker_base", null,                                              null),
+        new("worker_base", null,                                                     null),
     ];
 
     static readonly Atlas pictures = new("Island");
