@@ -3,6 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// Remembers the deeds whose answer from the server is missing. A deed is a request that pays, gives or starts something, so the server mustn't do it
 /// twice. When the player requests the same deed again, the game sends it under its old key, and the server only repeats the lost answer.
+/// A deed with which the server has opened a battle is also remembered until the battle begins.
 /// </summary>
 sealed class UncertainDeeds
 {

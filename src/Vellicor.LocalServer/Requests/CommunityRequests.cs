@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Answers requests about the chat, the event feed and the beginner's missions.</summary>
+/// <summary>Answers requests about the chat, news of other players and the beginner's missions.</summary>
 static class CommunityRequests
 {
     /// <summary>Whoever has another account that has cleared this stage may skip the beginner's missions.</summary>

@@ -62,8 +62,8 @@ static class StoreRequests
     };
 
     /// <summary>
-    /// Notes what a stored save contains: purchases, other goods from the server, and mails. The save also names requests whose answers the game never got. If
-    /// such a request has started a battle, the save doesn't contain that battle.
+    /// Notes what a stored save contains: purchases, other goods from the server, and mails. The save also names requests whose answers the game never got, and
+    /// the one for a battle that hasn't begun yet. If such a request has started a battle, the save doesn't contain that battle.
     /// </summary>
     /// <param name="savedGoodsInJson">The part of the save that lists all this, in JSON. Empty if there is nothing.</param>
     public static void NoteSavedGoods(RequestContext context, string savedGoodsInJson)
@@ -77,8 +77,8 @@ static class StoreRequests
         AnswerCache.MarkSaved(context, keysOfSavedGoods);
         Mails.MarkSaved(context, keysOfSavedGoods);
 
-        string[] keysOfUnansweredRequests = goods.doubts ?? [];
-        foreach (string requestKey in keysOfUnansweredRequests)
+        string[] keysOfUnfinishedRequests = goods.doubts ?? [];
+        foreach (string requestKey in keysOfUnfinishedRequests)
         {
             Match.MarkMissingInSave(context, startedBy: requestKey);
             Islands.MarkBattleMissingInSave(context, startedBy: requestKey);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The potions that the player has used for a run through a dungeon, and what they add to each stat.</summary>
+/// <summary>The potions that the player has chosen for a run through a dungeon, and what they add to each stat.</summary>
 public sealed class ActivePotions
 {
     public static readonly ActivePotions None = new([]);
@@ -10,7 +10,7 @@ public sealed class ActivePotions
 
     public ActivePotions(IReadOnlyList<ItemInfo> potions)
     {
-        UsedPotions = potions;
+        ChosenPotions = potions;
         foreach (ItemInfo potion in potions)
         {
             Potion kind = Potion.Find(potion.itemID)!;
@@ -19,7 +19,7 @@ public sealed class ActivePotions
         }
     }
 
-    public IReadOnlyList<ItemInfo> UsedPotions { get; }
+    public IReadOnlyList<ItemInfo> ChosenPotions { get; }
 
     public float GetStatBonus(eStatType stat) => bonusByStat[(int)stat];
 }

@@ -23,18 +23,18 @@ public sealed partial class GameManager
     /// <summary>Takes the potions from the storage, and shows them. Called when the run begins; the caller then saves.</summary>
     void UsePotions()
     {
-        foreach (ItemInfo potion in Potions.UsedPotions)
+        foreach (ItemInfo potion in Potions.ChosenPotions)
             StorageManager.Instance.ConsumeItem(potion, 1);
         arePotionsTaken = true;
-        BattleHints.Instance.ShowPotions(Potions.UsedPotions);
+        BattleHints.Instance.ShowPotions(Potions.ChosenPotions);
     }
 
-    /// <summary>The potions that the player loses by giving up, as a text such as "Potion ×2". Empty if no potions were used.</summary>
+    /// <summary>The potions that the player loses by giving up, as a text such as "Potion ×2". Empty if none were chosen.</summary>
     IEnumerable<string> SpentPotions
     {
         get
         {
-            int count = Potions.UsedPotions.Count;
+            int count = Potions.ChosenPotions.Count;
             return count > 0 ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
         }
     }
@@ -45,7 +45,7 @@ public sealed partial class GameManager
         if (!arePotionsTaken)
             return;
         arePotionsTaken = false;
-        foreach (ItemInfo potion in Potions.UsedPotions)
+        foreach (ItemInfo potion in Potions.ChosenPotions)
             StorageManager.Instance.AddItem(potion, 1);
     }
 }

@@ -12,7 +12,10 @@ public interface iBattleMenu
     /// <summary>Whether the player can open the tab. If not, it looks disabled.</summary>
     bool CanBeOpened => true;
 
-    /// <summary>Whether a red dot should remind the player to use a ticket here. It appears on the tab, and in the tab on the button of a battle.</summary>
+    /// <summary>
+    /// Whether the player should do something here, such as use a ticket. The tab then has a red dot, unless the player has already left the battle menu with as
+    /// many tickets as now.
+    /// </summary>
     bool HasMark => false;
 
     /// <summary>Updates the content, and adds the assets that are needed here to the asset bar.</summary>
