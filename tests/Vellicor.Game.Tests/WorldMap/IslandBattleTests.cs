@@ -204,9 +204,9 @@ public sealed class IslandBattleTests : IslandPlay
     [InlineData("purchased",   0,    1)]
     public void Who_has_won_a_battle_but_gets_no_place_gets_back_the_ticket_that_he_has_used(string usedTicket, int free, int purchased)
     {
-        IslandVictory victory = WinBattle(usedTicket);
+        IslandBattle battle = WinBattle(usedTicket);
 
-        victory.OnResult(ReportVictory, eServerResult.ERROR, new Refused(""));
+        battle.OnResult(ReportVictory, eServerResult.ERROR, new Refused(""));
 
         Assert.Equal(free, Save.islandTicket);
         Assert.Equal(purchased, Save.islandTicketPurchase);
@@ -217,10 +217,10 @@ public sealed class IslandBattleTests : IslandPlay
     [Fact]
     public void Who_cannot_report_a_victory_and_gives_up_gets_back_his_ticket()
     {
-        IslandVictory victory = WinBattle(usedTicket: "purchased");
+        IslandBattle battle = WinBattle(usedTicket: "purchased");
 
-        victory.OnResult(ReportVictory, eServerResult.ERROR, "");
-        victory.OnResult(eWindowType.SimpleConfirm, eWindowResult.Cancel, ShellPlay.Windows.Object);    // He doesn't want to try again.
+        battle.OnResult(ReportVictory, eServerResult.ERROR, "");
+        battle.OnResult(eWindowType.SimpleConfirm, eWindowResult.Cancel, ShellPlay.Windows.Object);    // He doesn't want to try again.
 
         Assert.Equal(1, Save.islandTicketPurchase);
         Assert.Contains(Locale.Text(CouldNotReport), WaitForResultAndRead());
@@ -229,10 +229,10 @@ public sealed class IslandBattleTests : IslandPlay
     [Fact]
     public void While_a_victory_is_reported_the_game_shows_that_it_waits_for_the_server()
     {
-        IslandVictory victory = WinBattle(usedTicket: "free");
+        IslandBattle battle = WinBattle(usedTicket: "free");
         bool isBusy = LoadingManager.Instance.Object.IsActive;
 
-        victory.OnResult(ReportVictory, eServerResult.ERROR, new Refused(""));
+        battle.OnResult(ReportVictory, eServerResult.ERROR, new Refused(""));
 
         Assert.True(isBusy);
         Assert.False(LoadingManager.Instance.Object.IsActive);
@@ -385,13 +385,13 @@ public sealed class IslandBattleTests : IslandPlay
 
     /// <summary>Wins a battle with the player's last ticket, and begins to report this to the server.</summary>
     /// <param name="usedTicket">"free" or "purchased".</param>
-    static IslandVictory WinBattle(string usedTicket)
+    static IslandBattle WinBattle(string usedTicket)
     {
         Save.islandTicket = 0;
         Save.islandTicketPurchase = 0;
-        var victory = new IslandVictory(islandLevel: 2, usedPurchasedTicket: usedTicket == "purchased", ReportVictory, report: "");
-        victory.ReportAndShowResult();
-        return victory;
+        var battle = new IslandBattle(islandLevel: 2, usedPurchasedTicket: usedTicket == "purchased", ReportVictory, report: "");
+        battle.ReportAndShowResult();
+        return battle;
     }
 
     RequestIncreaseIslandTicket ReadReportOfReturnedTicket() =>

@@ -236,8 +236,8 @@ public sealed class IslandYieldTests : IslandPlay
 
     static void WinPlaceOnIsland(int level)
     {
-        var victory = new IslandVictory(level, usedPurchasedTicket: false, eServerAPIType.RequestIslandDomination, report: "");
-        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.OK, new IslandDominationResultClass());
+        var battle = new IslandBattle(level, usedPurchasedTicket: false, eServerAPIType.RequestIslandDomination, report: "");
+        battle.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.OK, new IslandDominationResultClass());
     }
 
     /// <summary>Gives the player an island, or takes it away, and puts boxes into its storage. There is room for <see cref="StorageSize"/>.</summary>

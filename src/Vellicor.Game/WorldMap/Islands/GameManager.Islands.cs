@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// <summary>The battles for a place on an island: against monsters for a free place, or against a player for that player's place.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Reports the victory to the server if the player wins the current island battle. It is null before the first one.</summary>
-    IslandVictory? islandVictory;
+    /// <summary>The current battle for an island, or else the previous one. Null before the first one.</summary>
+    IslandBattle? islandBattle;
 
     /// <summary>The level of the island for which the player fights.</summary>
     public int islandLevel { get; set; }
@@ -27,7 +27,7 @@ public sealed partial class GameManager
     public void StartIslandBattleVsMonsters(int level, bool usedPurchasedTicket)
     {
         string report = new RequestIslandInfo { level = level }.ToJson();
-        islandVictory = new IslandVictory(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, report);
+        islandBattle = new IslandBattle(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, report);
         islandLevel = level;
         EnterBattle(eGameType.ResourcesIslandVSCom);
     }
@@ -37,7 +37,7 @@ public sealed partial class GameManager
     public void StartIslandBattleVsPlayer(int islandLevel, int opponentNo, int battleNo, bool usedPurchasedTicket)
     {
         string report = new SendIslandBattleWin { logNo = battleNo, islandLevel = islandLevel, opponentNo = opponentNo }.ToJson();
-        islandVictory = new IslandVictory(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
+        islandBattle = new IslandBattle(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
         this.islandLevel = islandLevel;
         EnterBattle(eGameType.ResourcesIslandVsPlayer);
     }
@@ -58,7 +58,7 @@ public sealed partial class GameManager
     IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(
         SetIslandScene,
         createTeams: UnitManager.Instance.CreateAllUnitsOfIsland,
-        begin: () => islandVictory!.PayForBattle());
+        begin: () => islandBattle!.PayForBattle());
 
     IEnumerator coStartIslandBattleVsPlayer() => coPrepareBattle(
         setScene: () =>
@@ -72,7 +72,7 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateHeroes(eUnitTeam.Enemy);
         },
-        begin: () => islandVictory!.PayForBattle());
+        begin: () => islandBattle!.PayForBattle());
 
     void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBackground(), eBGTheme.Island);
 
@@ -94,7 +94,7 @@ public sealed partial class GameManager
         {
             // The achievement is about the highest level of a conquered island, not about the number of victories.
             DataManager.Instance.IncreaseAchievementCount(eAchievementID.IslandOccupation, islandLevel);
-            islandVictory!.ReportAndShowResult();
+            islandBattle!.ReportAndShowResult();
         }
         else
         {

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Takes the ticket for a battle for an island when the battle begins. If the player wins, reports this to the server, which then decides whether he gets the
-/// place.
+/// A battle for a place on an island. Takes the ticket when the battle begins. If the player wins, reports this to the server, which then decides whether he gets
+/// the place.
 /// </summary>
 /// <param name="apiType">The request that reports the victory.</param>
 /// <param name="report">The data of this request.</param>
-sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener
+sealed class IslandBattle(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener
 {
     /// <summary>The number of the season in which the battle began.</summary>
     readonly int season = user.islandData.GetCurrentSeason();
