@@ -64,6 +64,10 @@ public static partial class Phrase
     /// <param name="number">A whole number, or a text from the methods that write numbers.</param>
     public static string Percent(object number) => Locale.Text("{0}%", number);
 
+    /// <summary>By how much something grows: "+4.7%".</summary>
+    /// <param name="share">The growth as a part of the former value, such as 0.047.</param>
+    public static string Gain(float share) => $"+{Percent((100f * share).ToDecimalPointFormat())}";
+
     /// <summary>
     /// The value of the stat that shortens cool-downs: "20%". Korean calls the stat "cool-down" and not "cool-down reduction", and therefore writes "-20%".
     /// </summary>

@@ -46,11 +46,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     /// <summary>
     /// Shows above the price by how much the hero gets stronger. This is less than the base stats rise, because gear and reinforce levels stay as they are.
     /// </summary>
-    void ShowGain(float strengthGain)
-    {
-        float gainInPercent = 100f * strengthGain;
-        gainLabel.Text = Phrase.NameAndValue(hero.GetHeroName(), $"+{Phrase.Percent(gainInPercent.ToDecimalPointFormat())}");
-    }
+    void ShowGain(float strengthGain) => gainLabel.Text = Phrase.NameAndValue(hero.GetHeroName(), Phrase.Gain(strengthGain));
 
     /// <summary>Copies a hero and gives the copy the best base stats. The copy is only for display: it is in no formation, and isn't saved.</summary>
     static Hero CopyWithBestStats(Hero hero)

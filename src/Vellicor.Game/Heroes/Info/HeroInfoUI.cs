@@ -98,8 +98,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         for (int i = 0; i < ReinforceSteps.Length; i++)
         {
             reinforceButtons[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetReinforcePrice(ReinforceSteps[i]));
-            float gainInPercent = 100f * hero.GetStrengthGain(ReinforceSteps[i], addedPower: 0);
-            gainLabels[i].Text = $"+{Phrase.Percent(gainInPercent.ToDecimalPointFormat())}";
+            gainLabels[i].Text = Phrase.Gain(hero.GetStrengthGain(ReinforceSteps[i], addedPower: 0));
         }
     }
 
