@@ -146,7 +146,7 @@ static class EquipmentStrategy
             if (!ShoppingStrategy.BuyMaterial(Upgrading.GetPromotionCost(item)))
                 return false;
             Open(Kind.ItemPromotion, item);
-            ClickButton(Captions.Promote);
+            ClickButton(Captions.PromoteItem);
         }
         game.Step(2f);
         CloseWindows();

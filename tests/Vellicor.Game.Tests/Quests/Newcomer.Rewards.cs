@@ -14,8 +14,8 @@ sealed partial class Newcomer
     /// <summary>Captions of buttons that the player touches in a window to which a mark has led, when no mark is left in that window.</summary>
     static readonly string[] actionCaptions =
     [
-        Captions.Equip, Captions.Promote, Captions.Reinforce, Captions.ReinforceAtOnce, Captions.Rebirth, Captions.DismantleItems,
-        Captions.AddSlots, Captions.Choose, Captions.Synthesize, Captions.Upgrade,
+        Captions.Equip, Captions.Promote, Captions.PromoteItem, Captions.Reinforce, Captions.ReinforceAtOnce, Captions.Rebirth,
+        Captions.DismantleItems, Captions.AddSlots, Captions.Choose, Captions.Synthesize, Captions.Upgrade,
     ];
 
     /// <summary>Captions of buttons that the player touches for as long as they have a mark.</summary>

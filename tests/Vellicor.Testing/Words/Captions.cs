@@ -83,6 +83,7 @@ public static class Captions
     public const string PlaceAutomatically = "자동 배치";
     public const string PreviousPage = "이전";
     public const string Promote = "승급";
+    public const string PromoteItem = "승급@아이템";
     public const string Purchase = "구매하기";
     public const string RaiseReinforceLimit = "최대 아이템 강화 한계 레벨 업그레이드";
     public const string Ranking = "랭킹";
