@@ -49,13 +49,14 @@ public sealed class ResultBannerTests : IDisposable
     }
 
     [Theory]
+    //          result              change of his points
     [InlineData(eBattleResult.Win,  "+5")]
     [InlineData(eBattleResult.Lose, "-3")]
-    public void The_result_of_a_ranked_battle_names_the_points(eBattleResult result, string points)
+    public void After_a_ranked_battle_the_banner_says_how_many_points_the_player_has_won_or_lost(eBattleResult result, string change)
     {
         BattleResultBanner.Instance.ShowRankedResult(result, rewards: []);
 
-        Assert.Contains(points, Banner.Read());
+        Assert.Contains(change, Banner.Read());
     }
 
     [Fact]

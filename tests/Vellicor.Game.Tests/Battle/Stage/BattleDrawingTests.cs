@@ -6,20 +6,38 @@ public class BattleDrawingTests
     [Fact]
     public void Drawing_does_not_change_a_battle() => Assert.Equal(Fight(isDrawn: false), Fight(isDrawn: true));
 
-    /// <summary>Hits, new numbers and rewards take some memory, so only some steps need none at all.</summary>
     [Fact]
-    public void Drawing_allocates_no_memory_and_most_steps_allocate_none()
+    public void Drawing_a_battle_allocates_no_memory()
     {
-        using var field = new Field(stage: 260);
+        using Field field = StartFightWithScreen();
+        var drawList = new DrawList();
+
+        long allocatedBytes = AllocationMeter.MeasureAllocation(() => field.Play.World.Draw(drawList));
+
+        Assert.Equal(0, allocatedBytes);
+    }
+
+    /// <summary>Hits, new numbers and rewards need some memory, but there are steps without them.</summary>
+    [Fact]
+    public void A_step_in_which_nothing_special_happens_allocates_no_memory()
+    {
+        using Field field = StartFightWithScreen();
+
+        field.Play.StepUntil(AllocatesNextStepNothing, seconds: 30f);
+
+        bool AllocatesNextStepNothing() => AllocationMeter.MeasureAllocation(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0;
+    }
+
+    /// <summary>Starts a battle, and waits until both sides fight and the numbers of their hits are shown.</summary>
+    static Field StartFightWithScreen()
+    {
+        var field = new Field(stage: 260);
         Field.SetParty(level: 900);
         UIManager.Instance.Init();
         field.Game.InitBG();
         field.Game.StartStage(createAllUnit: true);
         field.Play.StepUntil(() => CombatTextManager.Instance.texts.Count > 5, seconds: 10f);
-        var drawList = new DrawList();
-
-        Assert.Equal(0, AllocationMeter.MeasureAllocation(() => field.Play.World.Draw(drawList)));
-        field.Play.StepUntil(() => AllocationMeter.MeasureAllocation(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
+        return field;
     }
 
     /// <summary>Plays several stages, and describes everything on which the next steps depend.</summary>

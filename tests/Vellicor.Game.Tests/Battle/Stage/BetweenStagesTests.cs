@@ -7,37 +7,33 @@ public class BetweenStagesTests
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
 
     [Fact]
-    public void A_wounded_hero_who_gets_stronger_is_still_as_wounded_in_percent()
+    public void A_hero_with_half_of_his_health_still_has_half_when_he_gets_healthier()
     {
         using var field = new Field(stage: 1);
-        Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 50);
-        field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: long.MaxValue / 4).SetStatLongValue(eStatType.Attack, 0);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        Unit hero = PlaceHeroBeforeHarmlessEnemy(field);
         hero.SetHP(hero.GetMaxHP() / 2);
-        long healthBefore = hero.GetMaxHP();
+        long fullHealthBefore = hero.GetMaxHP();
 
         hero.hero!.reinforceLevel += 500;
         field.Play.Step(seconds: 10f);
 
-        Assert.True(hero.GetMaxHP() > healthBefore);
+        Assert.True(hero.GetMaxHP() > fullHealthBefore);
         Assert.Equal(hero.GetStatLongValue(eStatType.Stamina), hero.GetMaxHP());
         Assert.Equal(0.5f, hero.GetHPRatio(), tolerance: 0.1f);
     }
 
     [Fact]
-    public void On_a_new_stage_heroes_wait_for_a_whole_interval_before_they_attack()
+    public void On_a_new_stage_a_hero_waits_for_the_whole_time_between_two_attacks()
     {
         using var field = new Field(stage: 1);
         Unit hero = PlaceParty(field, level: 1, heroes: 1)[0];
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy);
-        field.Play.StepUntil(() => field.Game.GetBattleTime() >= 2f, seconds: 5f);    // The hero has nearly waited long enough here.
-        monster.SetHP(0);
-        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 2 && !field.Game.IsBattleOver(), seconds: 5f);
+        StartNextStageWhenHeroIsAboutToAttack(field);
 
         float startTime = BulletManager.Instance.ElapsedTime;
         field.Play.StepUntil(() => hero.unitState != eUnitState.IDLE, seconds: 5f);
+        float waitingTime = BulletManager.Instance.ElapsedTime - startTime;
 
-        Assert.Equal(hero.GetAttackInterval(), BulletManager.Instance.ElapsedTime - startTime, tolerance: 0.2f);
+        Assert.Equal(hero.GetAttackInterval(), waitingTime, tolerance: 0.2f);
     }
 
     [Theory]
@@ -58,15 +54,17 @@ public class BetweenStagesTests
         Assert.Equal(0.1f + healedRatio, heroes[0].GetHPRatio(), tolerance: 0.001f);
     }
 
+    /// <summary>After a victory, dead heroes come back. Without the book, which is an artifact, they have a tenth of their health.</summary>
     [Theory]
     //          level of the book
     [InlineData(1)]
     [InlineData(2)]
-    public void After_a_victory_dead_heroes_come_back_with_a_tenth_of_their_health_and_more_with_the_revival_book(int level)
+    public void The_revival_book_gives_more_health_to_heroes_who_come_back(int level)
     {
+        const float usualRatio = 0.1f;
         using var field = new Field(stage: 1);
         OwnArtifact(eArtifactType.ReviveBook, level);
-        OwnArtifact(eArtifactType.AncientScroll, level: 1);    // This one only heals the living.
+        OwnArtifact(eArtifactType.AncientScroll, level: 1);    // It must not help here, because it only heals the living.
         float addedRatio = Artifacts.GetAbilityValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         List<Unit> heroes = PlaceParty(field, level: 500, heroes: 2);
         heroes[0].SetHP(0);
@@ -74,7 +72,7 @@ public class BetweenStagesTests
         WinStage(field);
 
         Assert.True(addedRatio > 0f);
-        Assert.Equal(0.1f + addedRatio, heroes[0].GetHPRatio(), tolerance: 0.001f);
+        Assert.Equal(usualRatio + addedRatio, heroes[0].GetHPRatio(), tolerance: 0.001f);
     }
 
     [Fact]
@@ -92,10 +90,11 @@ public class BetweenStagesTests
         Assert.All(heroes, hero => Assert.Equal(hero.GetMaxHP(), hero.GetCurHP()));
     }
 
+    /// <summary>The book is an artifact that gives dead heroes some health. Its last level is another one on new servers.</summary>
     [Theory]
     //          server
-    [InlineData(1)]
-    [InlineData(20)]
+    [InlineData(1)]     // old
+    [InlineData(20)]    // new
     public void The_last_level_of_the_revival_book_still_adds_health(int mainServer)
     {
         using var field = new Field(stage: 1, mainServer: mainServer);
@@ -158,17 +157,18 @@ public class BetweenStagesTests
         Assert.DoesNotContain(field.Play.World.Settings.Keys, key => key.Contains(nameof(eUnitID.Major)));
     }
 
+    /// <summary>Dismantled gear turns into essences.</summary>
     [Fact]
-    public void In_a_full_bag_a_dismantled_item_still_adds_to_a_stack_of_essences()
+    public void In_a_full_bag_the_essences_of_a_dismantled_item_join_a_stack_of_them()
     {
         using var field = new Field(stage: 1);
         Field.SetParty(level: 1, count: 0);    // Without a party, nobody needs the gloves.
         ItemInfo essences = Own(eItemID.Essence, eItemQuality.C, count: 1);
         FillBag(eItemID.RingMage, eItemQuality.S);
 
-        FindItem(eItemID.ClothGlove, eItemQuality.C);
+        DismantleFound(eItemID.ClothGlove, eItemQuality.C);
 
-        Assert.Equal(1 + 3, essences.count);
+        Assert.Equal(1 + EssencesOfGloves, essences.count);
     }
 
     [Fact]
@@ -178,11 +178,11 @@ public class BetweenStagesTests
         Field.SetParty(level: 1, count: 0);    // Without a party, nobody needs the gloves.
         FillBag(eItemID.RingMage, eItemQuality.S);
 
-        FindItem(eItemID.ClothGlove, eItemQuality.C);
+        DismantleFound(eItemID.ClothGlove, eItemQuality.C);
 
         MailInfo mail = Assert.Single(DataManager.Instance.userData.GetMailList());
         Assert.Equal(eItemID.Essence, mail.assetList[0].ToItem().itemID);
-        Assert.Equal(3, mail.assetList[0].amount);
+        Assert.Equal(EssencesOfGloves, mail.assetList[0].amount);
     }
 
     /// <summary>An item that was bought, taken off or sent by mail stays, although the options would dismantle it.</summary>
@@ -194,7 +194,7 @@ public class BetweenStagesTests
         LetNobodyNeedItems();
         DismantleEverything();
         ItemInfo ownSword = Own(eItemID.Sword);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+        StartDismantlingForAnHour();
 
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(seconds: 300f);
@@ -203,16 +203,17 @@ public class BetweenStagesTests
         Assert.Equal([ownSword], Bag.GetItems().Where(item => item.canBeEquipped));
     }
 
-    /// <summary>The options dismantle everything that nobody needs. Every hero can wear a necklace, and none has one yet.</summary>
+    /// <summary>The options dismantle everything that nobody needs. No hero wears a necklace yet, and each of them could.</summary>
     [Theory]
-    //          heroes  their level  necklaces in the bag  and in mails  kept
-    [InlineData(0,      1,           0,                    0,            false)]
-    [InlineData(1,      1,           0,                    0,            true)]
-    [InlineData(1,      900,         0,                    0,            true)]     // it makes a strong hero only a little stronger
-    [InlineData(1,      1,           1,                    0,            false)]
-    [InlineData(1,      1,           0,                    1,            false)]
-    [InlineData(3,      1,           1,                    1,            true)]
-    public void A_found_necklace_is_kept_while_there_are_fewer_than_heroes(int heroes, int level, int necklacesInBag, int necklacesInMails, bool isKept)
+    //          heroes  their level  necklaces in the bag  and in mails  dismantled
+    [InlineData(0,      1,           0,                    0,            true)]
+    [InlineData(1,      1,           0,                    0,            false)]
+    [InlineData(1,      900,         0,                    0,            false)]    // it makes a strong hero only a little stronger
+    [InlineData(1,      1,           1,                    0,            true)]
+    [InlineData(1,      1,           0,                    1,            true)]
+    [InlineData(3,      1,           1,                    1,            false)]
+    public void A_found_necklace_is_dismantled_when_there_is_already_one_for_each_hero(int heroes, int level, int necklacesInBag, int necklacesInMails,
+        bool isExpected)
     {
         using var field = new Field(stage: 1);
         Field.SetParty(level, heroes);
@@ -224,7 +225,7 @@ public class BetweenStagesTests
 
         bool isDismantled = FindItem(eItemID.NecklaceMage, eItemQuality.S);
 
-        Assert.Equal(isKept, !isDismantled);
+        Assert.Equal(isExpected, isDismantled);
     }
 
     [Fact]
@@ -242,11 +243,20 @@ public class BetweenStagesTests
         Assert.True(isFabricDismantled);
     }
 
+    /// <summary>What gloves of the lowest quality turn into.</summary>
+    const int EssencesOfGloves = 3;
+
+    /// <summary>Lets the party find an item that nobody needs, so that it is dismantled.</summary>
+    static void DismantleFound(eItemID id, eItemQuality quality) => Assert.True(FindItem(id, quality));
+
+    /// <summary>Activates the booster that dismantles found items.</summary>
+    static void StartDismantlingForAnHour() => BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+
     /// <summary>Lets the party find an item while found items are dismantled, and returns whether that happens to this one.</summary>
     static bool FindItem(eItemID id, eItemQuality quality) => Bag.TryDismantleFoundItem(ItemData.Instance.GetItem(id, quality)!);
 
     /// <summary>Lets the options dismantle found items of all kinds and qualities.</summary>
-    static void DismantleEverything()
+    internal static void DismantleEverything()
     {
         DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
         DataManager.SaveDismantledQualities([true, true, true, true]);
@@ -276,6 +286,24 @@ public class BetweenStagesTests
         field.Units.CreateHeroes(eUnitTeam.Ally);
         Assert.Equal(heroes, field.Units.GetAllyList().Count);
         return field.Units.GetAllyList();
+    }
+
+    /// <summary>Places a hero, and an enemy who neither attacks nor dies.</summary>
+    static Unit PlaceHeroBeforeHarmlessEnemy(Field field)
+    {
+        Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 50);
+        field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: long.MaxValue / 4).SetStatLongValue(eStatType.Attack, 0);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        return hero;
+    }
+
+    /// <summary>Lets the only hero wait nearly long enough for an attack. Then the only enemy dies, and the second stage begins.</summary>
+    static void StartNextStageWhenHeroIsAboutToAttack(Field field)
+    {
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy);
+        field.Play.StepUntil(() => field.Game.GetBattleTime() >= 2f, seconds: 5f);
+        monster.SetHP(0);
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 2 && !field.Game.IsBattleOver(), seconds: 5f);
     }
 
     /// <summary>Ends the first stage with a victory, and waits for the monsters of the second.</summary>

@@ -33,16 +33,16 @@ public sealed class BulletTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    /// <summary>With a duration, an arrow hits when this time is over, or earlier if it lands.</summary>
+    /// <summary>The target is four field units away.</summary>
     [Theory]
     //          picture                 flight       velocity  duration  battle seconds until the hit
-    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       0f,       0.5f)]
-    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       2f,       2f)]
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       0f,       0.5f)]    // 4 / 8
     [InlineData(eGamePrefabType.Effect, FlyToGoal,   8f,       0f,       0.5f)]
-    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       0f,       1f)]
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       2f,       2f)]      // An arrow that comes too early waits.
+    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       0f,       1f)]      // A curve always takes a second.
     [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       4f,       1f)]
     [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,       0f,       1f)]
-    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0f,       0.9f)]
+    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0f,       0.9f)]    // It doesn't fly, but hits after a delay.
     public void A_projectile_hits_its_target_once_and_at_the_end_of_its_flight(eGamePrefabType picture, eBulletType flight, float velocity, float duration,
         float seconds)
     {
@@ -95,18 +95,14 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(Damage / 2, GetLoss(neighbour));
     }
 
+    /// <summary>The target, its neighbour and a far enemy stand one behind the other.</summary>
     [Theory]
     //          picture                 reaches the far enemy
     [InlineData(eGamePrefabType.Bullet, false)]    // it hits nobody any more after its longest distance
     [InlineData(eGamePrefabType.Effect, true)]
     public void A_piercing_projectile_hits_each_enemy_on_its_way_once(eGamePrefabType picture, bool reachesFarEnemy)
     {
-        BulletInfo projectile = AimAtTarget(FlyToDirection, picture);
-        projectile.aimedPos = target.GetHitPos();
-        projectile.velocity = 10f;
-        projectile.isPiercing = true;
-        projectile.affectRange = 0.5f;
-        projectile.maxFlyDistance = 6f;
+        BulletInfo projectile = AimThroughTarget(picture);
 
         BulletManager.Instance.CreateBullet(projectile);
         Wait(4f);
@@ -116,16 +112,16 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(reachesFarEnemy ? Damage : 0, GetLoss(farEnemy));
     }
 
-    /// <summary>In a fast game, an arrow flies farther in one step than the distance at which it hits.</summary>
+    /// <summary>In a fast game, an arrow flies farther in one step than the distance at which it hits. The neighbour stands behind the target.</summary>
     [Theory]
+    //          game speed
     [InlineData(2.5f)]
     [InlineData(4f)]
-    public void An_arrow_misses_nobody_in_a_fast_game(float gameSpeed)
+    public void Arrows_that_fly_through_two_enemies_miss_neither_in_a_fast_game(float gameSpeed)
     {
         field.Game.SetGameSpeed(gameSpeed);
 
-        ShootTenArrows();
-        ShootTenArrows();
+        ShootThroughBothEnemies(arrows: 20);
 
         Assert.Equal(20 * Damage, GetLoss(target));
         Assert.Equal(20 * Damage, GetLoss(neighbour));
@@ -171,35 +167,29 @@ public sealed class BulletTests : IDisposable
     [Fact]
     public void A_black_hole_hits_once_at_its_end_and_explodes()
     {
-        BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
-        blackHole.hitsAtEnd = true;
-        blackHole.duration = 1f;
-        blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        Bullet blackHole = CreateBlackHoleAroundTarget(seconds: 1f);
 
-        BulletManager.Instance.CreateBullet(blackHole);
         Wait(1f);
         long lossBeforeEnd = GetLoss(target);
-        Bullet bullet = Assert.Single(BulletManager.Instance.GetBulletList());
-        bullet.End();
-        bullet.End();    // It ends by itself in the moment in which it is removed.
+        blackHole.End();
+        blackHole.End();    // It ends by itself in the moment in which it is removed, but must not hit again.
         Wait(0.2f);
 
         Assert.Equal(0, lossBeforeEnd);
         Assert.Equal(Damage, GetLoss(target));
-        Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
+        Bullet explosion = Assert.Single(BulletManager.Instance.GetBulletList());
+        Assert.Equal(BlackHoleExplosion, explosion.Info.effectType);
     }
 
     [Theory]
     //          area                          duration  times
-    [InlineData(eSkillEffectType.Blessing,    3f,       3)]
+    [InlineData(eSkillEffectType.Blessing,    3f,       3)]    // heals allies
     [InlineData(eSkillEffectType.Blessing,    0.5f,     0)]
-    [InlineData(eSkillEffectType.PoisonCloud, 3f,       3)]
+    [InlineData(eSkillEffectType.PoisonCloud, 3f,       3)]    // hurts enemies, as all others
     [InlineData(eSkillEffectType.HellGate,    2f,       2)]
     public void An_area_heals_or_hurts_those_who_stand_in_it_once_a_second(eSkillEffectType area, float duration, int times)
     {
-        bool isHealing = area == eSkillEffectType.Blessing;
-        Unit unitInArea = isHealing ? archer : neighbour;
-        unitInArea.SetHP(5000);
+        Unit unitInArea = HurtSomebodyFor(area);
         BulletInfo effect = CreateArea(area, unitInArea.GetCurPos());
         effect.duration = duration;
 
@@ -215,10 +205,12 @@ public sealed class BulletTests : IDisposable
         AddBuff(archer, archer, HolyDefense);
         AddBuff(archer, archer, Blind);
 
-        AddBuff(archer, archer, HolyDefense, copies: 3);
+        AddBuff(archer, archer, HolyDefense, copies: 3);    // Each copy also replaces the one before.
 
-        eEffectType[] buffs = [.. BulletManager.Instance.GetBulletList().Where(bullet => !bullet.IsEnded).Select(bullet => bullet.Info.effectType)];
-        Assert.Equal([Blind, HolyDefense], buffs.OrderBy(buff => buff == HolyDefense));
+        IEnumerable<eEffectType> buffs = BulletManager.Instance.GetBulletList().Where(bullet => !bullet.IsEnded).Select(bullet => bullet.Info.effectType);
+        Assert.Single(buffs, HolyDefense);
+        Assert.Single(buffs, Blind);
+        Assert.Equal(2, buffs.Count());
     }
 
     [Fact]
@@ -270,6 +262,25 @@ public sealed class BulletTests : IDisposable
         Assert.Empty(BulletManager.Instance.GetBulletList());
     }
 
+    /// <summary>A projectile that flies through its target and hits everybody for the first six field units of its way.</summary>
+    BulletInfo AimThroughTarget(eGamePrefabType picture)
+    {
+        BulletInfo projectile = AimAtTarget(FlyToDirection, picture);
+        projectile.aimedPos = target.GetHitPos();
+        projectile.velocity = 10f;
+        projectile.isPiercing = true;
+        projectile.affectRange = 0.5f;
+        projectile.maxFlyDistance = 6f;
+        return projectile;
+    }
+
+    /// <summary>Lets the archer shoot through both enemies, ten times at once and then again.</summary>
+    void ShootThroughBothEnemies(int arrows)
+    {
+        for (int i = 0; i < arrows; i += 10)
+            ShootTenArrows();
+    }
+
     /// <summary>Lets the archer shoot through both enemies, with arrows that start one behind the other.</summary>
     void ShootTenArrows()
     {
@@ -284,6 +295,24 @@ public sealed class BulletTests : IDisposable
         }
         Wait(2f);
         BulletManager.Instance.DestroyAll();
+    }
+
+    Bullet CreateBlackHoleAroundTarget(float seconds)
+    {
+        BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
+        blackHole.hitsAtEnd = true;
+        blackHole.duration = seconds;
+        blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        BulletManager.Instance.CreateBullet(blackHole);
+        return Assert.Single(BulletManager.Instance.GetBulletList());
+    }
+
+    /// <summary>The unit that an area affects: an ally if it heals, and otherwise an enemy. It has lost half of its health.</summary>
+    Unit HurtSomebodyFor(eSkillEffectType area)
+    {
+        Unit unit = area == eSkillEffectType.Blessing ? archer : neighbour;
+        unit.SetHP(5000);
+        return unit;
     }
 
     /// <summary>Creates an area in which those who stand there are healed or lose health.</summary>

@@ -56,27 +56,37 @@ public class DamageMeterTests
         Meter.AddDamage(eGameType.Stage, ThirdHero, eDamageType.PhysicsDamage, 1500);
         field.Play.Step(seconds: 1.1f);
 
-        Assert.Equal((ThirdHero, "1.5a (60.0%)"), ReadRows().First());
+        Assert.Equal((ThirdHero, "1.5a (60.0%)"), ReadRows().First());    // The player reads "a" as thousand.
     }
 
     [Fact]
-    public void A_row_shows_who_the_hero_is_and_his_share_of_the_damage_by_weapons_and_by_magic()
+    public void A_row_shows_the_heros_place_his_portrait_and_how_often_he_was_enhanced()
     {
         using Field field = OpenMeter();
         FirstHero.reinforceLevel = 5;
+
+        Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.PhysicsDamage, 300);
+        field.Play.Step(seconds: 1.1f);
+
+        SceneObject row = Rows.First().Object;
+        Assert.Contains("1", row.GetVisibleTexts());
+        Assert.Contains($"{FirstHero.GetHeroName()} +5", row.GetVisibleTexts());
+        Assert.True(row.ShowsSprite(FirstHero.GetPortrait()));
+    }
+
+    [Fact]
+    public void A_row_shows_the_heros_share_of_all_damage_by_weapons_and_of_all_damage_by_magic()
+    {
+        using Field field = OpenMeter();
 
         Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.PhysicsDamage, 300);
         Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.MagicDamage, 100);
         Meter.AddDamage(eGameType.Stage, SecondHero, eDamageType.MagicDamage, 100);
         field.Play.Step(seconds: 1.1f);
 
-        SceneObject row = Rows.First().Object;
-        string[] texts = [.. row.GetVisibleTexts()];
-        Assert.Contains("1", texts);
-        Assert.Contains($"{FirstHero.GetHeroName()} +5", texts);
-        Assert.Contains("300 (100%)", texts);
-        Assert.Contains("100 (50.0%)", texts);
-        Assert.True(row.ShowsSprite(FirstHero.GetPortrait()));
+        SceneObject rowOfFirstHero = Rows.First().Object;
+        Assert.Contains("300 (100%)", rowOfFirstHero.GetVisibleTexts());
+        Assert.Contains("100 (50.0%)", rowOfFirstHero.GetVisibleTexts());
     }
 
     [Fact]
@@ -166,21 +176,21 @@ public class DamageMeterTests
         Assert.Equal((FirstHero, "350 (100%)"), ReadRows().First());
     }
 
-    /// <summary>The heroes of all members are counted, and not only the player's own.</summary>
+    /// <summary>In a battle of guilds, the meter counts the heroes of all members, and not only the player's own.</summary>
     [Fact]
-    public void Each_battle_of_guilds_counts_only_its_own_heroes()
+    public void In_a_battle_of_guilds_the_meter_has_forgotten_the_heroes_of_the_last_one()
     {
-        using var field = new Field(eGameType.GuildHeadHeroBattle);
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        using Field field = StartGame(eGameType.GuildHeadHeroBattle);
         StartGuildBattle(field, otherMember: 2);
         HitEnemy(field, attacker: field.Units.GetAllyList()[1]);
 
         StartGuildBattle(field, otherMember: 3);
         HitEnemy(field, attacker: field.Units.GetAllyList()[1]);
 
-        Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero).ToHashSet(), Meter.GetRanking(eMeter.Guild).Select(row => (Hero?)row.Key).ToHashSet());
-        Assert.Equal(100, Meter.GetTotal(eMeter.Guild).totalDamage);    // only that of the second battle
+        HashSet<Hero?> heroesOfThisBattle = [.. field.Units.GetAllyList().Select(unit => unit.hero)];
+        HashSet<Hero?> heroesOnMeter = [.. Meter.GetRanking(eMeter.Guild).Select(row => row.Key)];
+        Assert.Equal(heroesOfThisBattle, heroesOnMeter);
+        Assert.Equal(DamageOfHit, Meter.GetTotal(eMeter.Guild).totalDamage);
     }
 
     /// <summary>Starts a battle on the stage ladder, and waits for the first damage.</summary>
@@ -231,11 +241,21 @@ public class DamageMeterTests
         Assert.Equal(2, field.Units.GetAllyList().Count);
     }
 
-    /// <summary>Lets a hero do a damage of 100. The hit is neither evaded nor critical.</summary>
+    static Field StartGame(eGameType battle)
+    {
+        var field = new Field(battle);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        return field;
+    }
+
+    const long DamageOfHit = 100;
+
+    /// <summary>Lets a hero hit a new enemy once. The hit is neither evaded nor critical.</summary>
     static void HitEnemy(Field field, Unit attacker)
     {
         field.Random.QueueValues(0.9f, 0.9f, 0.9f);
-        field.CreateMonster(eUnitTeam.Enemy).ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
+        field.CreateMonster(eUnitTeam.Enemy).ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, DamageOfHit);
     }
 
     /// <summary>Opens the meter in the hero tab. Three heroes stand on the field, and nobody fights.</summary>

@@ -16,30 +16,29 @@ public class FieldPerspectiveTests
         Assert.All(field.Units.GetUnitList(), unit => Assert.InRange(GetDrawnX(unit), Left, Right));
     }
 
-    /// <summary>A team stands in three columns of three. Otherwise, the units of a column would hide one another.</summary>
+    /// <summary>A team stands in columns of three. Otherwise, the units of a column would hide one another.</summary>
     [Fact]
     public void In_each_column_of_a_team_a_lower_unit_stands_nearer_to_the_enemy()
     {
+        const float visibleWidth = 20f;
         using Field field = PlaceTwoFullTeams();
 
-        foreach (List<Unit> team in (List<Unit>[])[field.Units.GetAllyList(), field.Units.GetEnemyList()])
-            foreach (Unit[] column in team.OrderBy(unit => unit.unitPosition).Chunk(3))
-            {
-                float[] distances = [.. column.Select(GetDistanceFromMiddle)];
-                Assert.True(distances[1] < distances[0] - 20f, $"{column[1].unitPosition} hides the unit above it.");
-                Assert.True(distances[2] < distances[1] - 20f, $"{column[2].unitPosition} hides the unit above it.");
-            }
+        foreach (var (upper, middle, lower) in GetColumns(field))
+        {
+            Assert.True(GetDistanceFromEnemies(middle) < GetDistanceFromEnemies(upper) - visibleWidth, $"{middle.unitPosition} hides the unit above it.");
+            Assert.True(GetDistanceFromEnemies(lower) < GetDistanceFromEnemies(middle) - visibleWidth, $"{lower.unitPosition} hides the unit above it.");
+        }
     }
 
+    /// <summary>Units farther back are drawn smaller and nearer to one another. A touch has to find them there.</summary>
     [Theory]
+    //          x      y
     [InlineData(-2.87f, 4.33f)]
-    [InlineData(-0.3f, 2.71f)]
-    [InlineData(1.07f, 3.52f)]
-    public void A_touch_selects_the_unit_that_is_drawn_there(float x, float y)
+    [InlineData(-0.3f,  2.71f)]
+    [InlineData(1.07f,  3.52f)]
+    public void The_position_that_is_drawn_under_a_touch_is_found_on_the_field(float x, float y)
     {
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        using Field field = StartWithScreen();
         var position = new Vector2(x, y);
 
         Vector2 drawnPosition = FieldPerspective.Project(position);
@@ -60,7 +59,22 @@ public class FieldPerspectiveTests
         return field;
     }
 
-    static float GetDistanceFromMiddle(Unit unit) => MathF.Abs(Canvas.Width / 2f - GetDrawnX(unit));
+    static Field StartWithScreen()
+    {
+        var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        return field;
+    }
+
+    /// <summary>The three columns of each team.</summary>
+    static IEnumerable<(Unit Upper, Unit Middle, Unit Lower)> GetColumns(Field field) =>
+        from team in (List<Unit>[])[field.Units.GetAllyList(), field.Units.GetEnemyList()]
+        from column in team.OrderBy(unit => unit.unitPosition).Chunk(3)
+        select (column[0], column[1], column[2]);
+
+    /// <summary>The distance from the middle of the screen, where the teams meet.</summary>
+    static float GetDistanceFromEnemies(Unit unit) => MathF.Abs(Canvas.Width / 2f - GetDrawnX(unit));
 
     static float GetDrawnX(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.homePos)).X;
 }

@@ -28,13 +28,14 @@ public class LadderTests
 
     /// <summary>Otherwise the game would start on a stage that is too hard.</summary>
     [Fact]
-    public void After_a_defeat_the_stages_above_no_longer_count_as_cleared()
+    public void After_a_defeat_only_the_stages_below_the_present_one_count_as_cleared()
     {
         using var field = new Field(stage: 300);
 
         Lose(field);
 
-        Assert.Equal(295, DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest));
+        int highestClearedStage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
+        Assert.Equal(field.Game.GetCurrentStage() - 1, highestClearedStage);
     }
 
     [Fact]
@@ -44,12 +45,11 @@ public class LadderTests
         Field.SetParty(level: 1);
         field.Game.StartStage(createAllUnit: true);
 
-        List<int> stages = [3000];
-        while (stages.Count < 12 && (stages is [_] || stages[^1] < stages[^2]))
-            stages.Add(PlayToNextStage(field));
+        List<int> stages = PlayUntilFirstVictory(field);
 
         Assert.Equal([3000, 3000 - 4, 2996 - 8, 2988 - 16, 2972 - 32], stages[..5]);
-        Assert.Equal(stages[^2] + 1, stages[^1]);
+        int wonStage = stages[^2];
+        Assert.Equal(wonStage + 1, stages[^1]);
     }
 
     [Fact]
@@ -167,6 +167,17 @@ public class LadderTests
         field.Game.StartStage(createAllUnit: true);
         PlayToNextStage(field);
         field.Play.StepUntil(() => !field.Game.IsBattleOver(), seconds: 5f);
+    }
+
+    /// <summary>Plays until the party has climbed for the first time. Returns all stages to which it has come.</summary>
+    static List<int> PlayUntilFirstVictory(Field field)
+    {
+        const int maxBattles = 12;
+
+        List<int> stages = [field.Game.GetCurrentStage()];
+        while (stages.Count < maxBattles && (stages is [_] || stages[^1] < stages[^2]))
+            stages.Add(PlayToNextStage(field));
+        return stages;
     }
 
     /// <summary>Plays until the party is on another stage, and returns its number.</summary>

@@ -12,11 +12,12 @@ public sealed class MageHandTests : IDisposable
 
     static bool IsHandShown => MageHand.Instance.Object.Children.Single().IsActive;
 
+    /// <summary>An artifact brings a hand that opens treasure chests for the player, but it misses some.</summary>
     [Theory]
     //          hits the chest
     [InlineData(true)]
     [InlineData(false)]
-    public void The_hand_opens_a_chest_if_it_hits_it_and_then_disappears(bool isHit)
+    public void The_mages_hand_opens_a_chest_if_it_hits_it_and_then_disappears(bool isHit)
     {
         ShowChestAndHand(isHit);
 
@@ -28,8 +29,9 @@ public sealed class MageHandTests : IDisposable
         Assert.False(IsHandShown);
     }
 
+    /// <summary>An artifact brings a hand that opens treasure chests for the player.</summary>
     [Fact]
-    public void The_hand_disappears_at_once_when_the_player_opens_the_chest_himself()
+    public void The_mages_hand_disappears_at_once_when_the_player_opens_the_chest_himself()
     {
         ShowChestAndHand(isHit: true);
 

@@ -44,13 +44,12 @@ public class SkillButtonTests
         Assert.False(skill.isQueuedByCaster);
     }
 
+    /// <summary>Some skills of enemies interrupt a hero: he casts nothing for a while.</summary>
     [Fact]
     public void A_skill_that_becomes_automatic_during_an_interruption_is_cast_after_it()
     {
         using var field = new Field();
-        Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 1000);
-        field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        Unit hero = PlaceHeroBeforeToughMonster(field);
         SkillData skill = hero.GetSkillList()[0];
         skill.SetAuto(false);
         skill.BecomeReady();
@@ -59,43 +58,42 @@ public class SkillButtonTests
 
         skill.SetAuto(true);
         field.Play.Step(seconds: 1f);
-        bool isCastDuringInterruption = skill.isQueuedByCaster;
+        bool isQueuedDuringInterruption = skill.isQueuedByCaster;
         hero.RemoveBullet(interruption);
 
-        Assert.False(isCastDuringInterruption);
+        Assert.False(isQueuedDuringInterruption);
         field.Play.StepUntil(() => skill.isQueuedByCaster, seconds: 2f);
-        field.Play.StepUntil(() => skill is { isReady: false, elapsedCoolTime: < 1f }, seconds: 10f);    // It has been cast and cools down.
+        field.Play.StepUntil(() => HasJustBeenCast(skill), seconds: 10f);
     }
 
-    /// <summary>This heal is forbidden in the basement. It was cooling down when they came there.</summary>
+    /// <summary>Some heals are forbidden in the basement, which is a dungeon. This one was already cooling down when its hero came there.</summary>
     [Theory]
     [InlineData(eGameType.Dungeon,         true)]
     [InlineData(eGameType.BasementDungeon, false)]
     public void The_button_of_a_forbidden_skill_doesnt_count_the_seconds_until_it_is_ready(eGameType battle, bool countsSeconds)
     {
         using var field = new Field(battle);
-        Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
-        SkillData heal = healer.GetAllSkills()[1];
+        SkillData heal = HealForbiddenInBasement;
         heal.elapsedCoolTime = 5f;
-        field.CreateHero(healer.unitID);
+        field.CreateHero(heal.hero!.unitID);
 
-        SkillButton button = CreateButton(heal, healer);
+        SkillButton button = CreateButton(heal, heal.hero);
         button.BattleUpdate();
 
-        Assert.Equal(countsSeconds, button.Object.GetVisibleTexts().Any(text => int.TryParse(text, out _)));
+        bool hasNumber = button.Object.GetVisibleTexts().Any(text => int.TryParse(text, out _));
+        Assert.Equal(countsSeconds, hasNumber);
     }
 
-    /// <summary>It was ready, and had even been queued, in the last battle.</summary>
+    /// <summary>Some heals are forbidden in the basement, which is a dungeon. This one was ready, and even about to be cast, in the last battle.</summary>
     [Fact]
     public void In_the_basement_a_forbidden_skill_isnt_shown_as_ready()
     {
         using var field = new Field(eGameType.BasementDungeon);
-        Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
-        SkillData heal = healer.GetAllSkills()[1];
+        SkillData heal = HealForbiddenInBasement;
         heal.isReady = true;
         heal.isQueuedByCaster = true;
 
-        field.CreateHero(healer.unitID);
+        field.CreateHero(heal.hero!.unitID);
 
         Assert.False(heal.isReady);
         Assert.False(heal.isQueuedByCaster);
@@ -116,16 +114,11 @@ public class SkillButtonTests
         Assert.Equal(0.75f * darkPart.Height, darkPart.Object.Y, tolerance: 3f);
     }
 
-    /// <summary>Some skills were queued when the player left the stage ladder.</summary>
     [Fact]
     public void At_the_start_of_a_new_battle_all_skills_have_to_cool_down()
     {
-        using Headless play = Veteran.Start(stage: 100, strength: 100);
-        HeroSkillUI screen = HeroSkillUI.Instance;
-        WaitUntil(() => screen.Hero is { } hero && UnitManager.Instance.GetUnitOf(hero) is not null, seconds: 10f);
-        List<SkillData> skills = screen.Hero!.GetSkillList();
-        skills.ForEach(skill => skill.BecomeReady());
-        WaitUntil(() => screen.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
+        List<SkillData> skills = StartWithQueuedSkills(out Headless play);
+        using Headless _ = play;
 
         OpenWindow(eWindowType.Training);
         Window.GetRequiredComponent<Training>().OnClick_Start();
@@ -133,8 +126,8 @@ public class SkillButtonTests
         Wait(seconds: 0.1f);
 
         Assert.Equal(0f, skills[0].elapsedCoolTime);    // The time only begins with the first attack.
-        Assert.All(screen.Object.GetComponentsInChildren<SkillButton>(), button => Assert.Equal(1f, FindDarkPart(button).FillAmount));
-        Assert.Empty(screen.Object.GetComponentsInChildren<QueuedSkillIcon>());
+        Assert.All(HeroSkillUI.Instance.Object.GetComponentsInChildren<SkillButton>(), button => Assert.Equal(1f, FindDarkPart(button).FillAmount));
+        Assert.Empty(QueuedSkillIcons);
     }
 
     [Fact]
@@ -157,8 +150,7 @@ public class SkillButtonTests
     {
         using var field = new Field(eGameType.PvP);
         Unit ownHero = field.CreateHero(eUnitID.GrandKnight);
-        Hero knightOfOpponent = new UserData().heroData.GetHero(eUnitID.GrandKnight)!;
-        Unit opponent = field.Units.CreateUnit(eUnitTeam.Enemy, knightOfOpponent.unitID, eUnitPosition.B, knightOfOpponent, eUnitRank.Hero, group: -1);
+        Unit opponent = CreateHeroOfOpponent(field, eUnitID.GrandKnight);
         ownHero.GetSkillList()[0].SetAuto(false);
 
         ownHero.GetSkillList()[0].BecomeReady();
@@ -167,6 +159,40 @@ public class SkillButtonTests
         Assert.Empty(ownHero.GetPendingSkills());
         Assert.Single(opponent.GetPendingSkills());
     }
+
+    static Unit PlaceHeroBeforeToughMonster(Field field)
+    {
+        Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 1000);
+        field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        return hero;
+    }
+
+    /// <summary>Whether a skill has begun to cool down.</summary>
+    static bool HasJustBeenCast(SkillData skill) => skill is { isReady: false, elapsedCoolTime: < 1f };
+
+    /// <summary>A heal of one of the player's heroes.</summary>
+    static SkillData HealForbiddenInBasement => DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!.GetAllSkills()[1];
+
+    /// <summary>Creates the first hero of another player.</summary>
+    static Unit CreateHeroOfOpponent(Field field, eUnitID unitID)
+    {
+        Hero hero = new UserData().heroData.GetHero(unitID)!;
+        return field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, hero, eUnitRank.Hero, group: -1);
+    }
+
+    /// <summary>Starts a game with a strong party, and makes all skills of the hero in the hero tab ready. They wait for their turn.</summary>
+    static List<SkillData> StartWithQueuedSkills(out Headless play)
+    {
+        play = Veteran.Start(stage: 100, strength: 100);
+        WaitUntil(() => HeroSkillUI.Instance.Hero is { } hero && UnitManager.Instance.GetUnitOf(hero) is not null, seconds: 10f);
+        List<SkillData> skills = HeroSkillUI.Instance.Hero!.GetSkillList();
+        skills.ForEach(skill => skill.BecomeReady());
+        WaitUntil(() => QueuedSkillIcons.Any(), seconds: 1f);
+        return skills;
+    }
+
+    static IEnumerable<QueuedSkillIcon> QueuedSkillIcons => HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>();
 
     /// <summary>Shows the button of a skill that a hero could cast. He casts nothing by himself.</summary>
     static SkillData ShowReadySkill(Field field, bool isAuto)

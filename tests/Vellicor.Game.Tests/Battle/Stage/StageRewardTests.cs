@@ -7,8 +7,8 @@ public class StageRewardTests
 {
     [Theory]
     //          stage  first victory  gold
-    [InlineData(100,   true,          419)]
-    [InlineData(100,   false,         91)]
+    [InlineData(100,   true,          419)]    // 10 × log₁.₂(20 × stage) + 2
+    [InlineData(100,   false,         91)]     // 5 × log₁.₄(4 × stage) + 2
     [InlineData(1,     false,         23)]
     public void The_first_victory_in_a_stage_pays_much_more_gold_than_later_ones(int stage, bool isFirst, long gold)
     {
@@ -22,21 +22,30 @@ public class StageRewardTests
     }
 
     /// <summary>Another player leaves gold on the map when he has climbed some stages.</summary>
-    [Fact]
-    public void The_gold_that_another_player_leaves_grows_with_his_stages_and_with_that_of_the_player()
+    [Theory]
+    //          present stage  gold
+    [InlineData(1,             13)]    // 4 × log₁.₃(2 × stage) + 2
+    [InlineData(100,           83)]
+    public void The_gold_that_another_player_leaves_grows_with_the_stage_of_the_player_who_finds_it(int presentStage, long gold)
     {
-        using var field = new Field(stage: 1);
+        using var field = new Field(stage: presentStage);
 
-        long goldAtFirst = field.Game.GetBaseGoldOfGift(stagesPerGift: 1);
-        field.Game.SetCurrentStage(100);
-        long goldOnStage100 = field.Game.GetBaseGoldOfGift(stagesPerGift: 1);
-        long goldForThreeStages = field.Game.GetBaseGoldOfGift(stagesPerGift: 3);
-
-        Assert.Equal(13, goldAtFirst);
-        Assert.Equal(83, goldOnStage100);
-        Assert.Equal(3 * 83, goldForThreeStages);
+        Assert.Equal(gold, field.Game.GetBaseGoldOfGift(stagesPerGift: 1));
     }
 
+    /// <summary>Another player leaves gold on the map when he has climbed some stages.</summary>
+    [Fact]
+    public void A_player_who_climbs_three_stages_for_each_gift_leaves_three_times_as_much_gold()
+    {
+        using var field = new Field(stage: 100);
+
+        long goldForOneStage = field.Game.GetBaseGoldOfGift(stagesPerGift: 1);
+        long goldForThreeStages = field.Game.GetBaseGoldOfGift(stagesPerGift: 3);
+
+        Assert.Equal(3 * goldForOneStage, goldForThreeStages);
+    }
+
+    /// <summary>A material is found when a random number lies below its chance.</summary>
     [Theory]
     //          ladder      stage      chance
     [InlineData(Forest,     100_000,   0.0001f)]
@@ -45,16 +54,13 @@ public class StageRewardTests
     [InlineData(Hellfire,   1_000_000, 0.0005f)]    // the highest chance
     public void The_chance_for_a_rare_material_grows_with_the_stage_up_to_a_limit(eStageMode ladder, int stage, float chance)
     {
-        using var field = new Field(stage: 1);
-        DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);
-        field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
-        field.Game.SetCurrentStage(stage);
+        using Field field = StartWhereMaterialsAreFound(ladder, stage);
 
-        int foundWithinChance = FindMaterials(field, attempts: 1, luck: 0.98f * chance);
-        int foundBeyondChance = FindMaterials(field, attempts: 1, luck: 1.02f * chance);
+        int materialsBelowChance = FindMaterials(field, attempts: 1, randomNumber: 0.98f * chance);
+        int materialsAboveChance = FindMaterials(field, attempts: 1, randomNumber: 1.02f * chance);
 
-        Assert.Equal(1, foundWithinChance);
-        Assert.Equal(0, foundBeyondChance);
+        Assert.Equal(1, materialsBelowChance);
+        Assert.Equal(0, materialsAboveChance);
     }
 
     [Theory]
@@ -173,19 +179,18 @@ public class StageRewardTests
         Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 
-    /// <summary>The bag and the mails are full of swords, but no hero has any armour yet.</summary>
+    /// <summary>With a full bag, found items are sent by thirty mails at most. Here, these only contain swords, and no hero has any armour yet.</summary>
     [Theory]
+    //          dismantles found items
     [InlineData(true)]
     [InlineData(false)]
-    public void Gear_that_a_hero_lacks_is_still_sent_when_thirty_mails_wait(bool isDismantling)
+    public void Armour_that_a_hero_lacks_is_still_sent_when_thirty_mails_wait(bool isDismantling)
     {
         using var field = new Field(stage: 10);
         Field.SetParty(level: 100);
-        FillBag(eItemID.Sword, eItemQuality.C);
-        for (int i = 0; i < 30 * MailInfo.MaxRewards; i++)
-            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!, 1);
+        FillBagAndMailsWithSwords();
         if (isDismantling)
-            BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);
+            StartDismantlingForTwoHours();
 
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(seconds: 1800f);
@@ -199,8 +204,7 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 100);
         Field.SetParty(level: 900);
-        DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
-        DataManager.SaveDismantledQualities([true, true, true, true]);
+        BetweenStagesTests.DismantleEverything();
 
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(seconds: 3600f);
@@ -208,23 +212,26 @@ public class StageRewardTests
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.IsWeapon() || item.IsArmor());
     }
 
-    [Theory]
-    //          asset              sounds
-    [InlineData(eAssetType.Silver, 2)]    // when it springs from the monsters, and on its way
-    [InlineData(eAssetType.Gold,   0)]
-    public void The_silver_of_monsters_who_die_together_is_heard_like_that_of_one(eAssetType asset, int sounds)
+    [Fact]
+    public void The_silver_of_five_monsters_who_die_together_makes_no_more_noise_than_that_of_one()
     {
         using var field = new Field();
         SoundTests.Ears ears = StartScreenWithSound(field);
-        OpenTab(eMainMenu.Hero);
-        field.Play.Step(seconds: 0.1f);
-        ears.Heard.Clear();
 
-        for (int monster = 0; monster < 5; monster++)
-            GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
-        field.Play.Step(seconds: 2f);
+        int soundsOfOne = CountSounds(field, ears, eAssetType.Silver, monsters: 1);
+        int soundsOfFive = CountSounds(field, ears, eAssetType.Silver, monsters: 5);
 
-        Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
+        Assert.Equal(2, soundsOfOne);    // when it springs from the monster, and on its way to the player
+        Assert.Equal(soundsOfOne, soundsOfFive);
+    }
+
+    [Fact]
+    public void Gold_comes_to_the_player_without_a_sound()
+    {
+        using var field = new Field();
+        SoundTests.Ears ears = StartScreenWithSound(field);
+
+        Assert.Equal(0, CountSounds(field, ears, eAssetType.Gold, monsters: 5));
     }
 
     /// <summary>A party that isn't strong enough for the next stages returns to the same tenth stage all night.</summary>
@@ -251,19 +258,39 @@ public class StageRewardTests
     }
 
     /// <summary>Clears a stage several times, and returns how many rare materials have been found.</summary>
-    /// <param name="luck">The random number that decides about each of them. 0 is the best luck.</param>
-    static int FindMaterials(Field field, int attempts, float luck = 0f)
+    /// <param name="randomNumber">Decides about each of them. 0 is the best luck.</param>
+    static int FindMaterials(Field field, int attempts, float randomNumber = 0f)
     {
         int countBefore = CountMaterials();
         for (int i = 0; i < attempts; i++)
         {
-            field.Random.QueueValues(luck);
+            field.Random.QueueValues(randomNumber);
             field.Game.GiveMaterialByChance();
         }
         return CountMaterials() - countBefore;
 
         static int CountMaterials() => CountOwned(eItemID.DemonCrystal) + CountOwned(eItemID.DarkStone) + CountOwned(eItemID.AncientParchment);
     }
+
+    static Field StartWhereMaterialsAreFound(eStageMode ladder, int stage)
+    {
+        var field = new Field(stage: 1);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);    // Only such players find materials.
+        field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
+        field.Game.SetCurrentStage(stage);
+        return field;
+    }
+
+    /// <summary>Sends thirty mails, the most that are sent while the bag is full.</summary>
+    static void FillBagAndMailsWithSwords()
+    {
+        FillBag(eItemID.Sword, eItemQuality.C);
+        for (int i = 0; i < 30 * MailInfo.MaxRewards; i++)
+            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!, 1);
+    }
+
+    /// <summary>Activates the booster that dismantles found items.</summary>
+    static void StartDismantlingForTwoHours() => BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);
 
     /// <summary>Starts on stage 50 with boots that skip ten stages.</summary>
     static Field StartWithMagicBoots(int highestStageEver)
@@ -311,6 +338,18 @@ public class StageRewardTests
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         sword.itemLock = true;
         DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetWornItems(), sword));
+    }
+
+    /// <summary>Lets coins fly from dead monsters to the player, and counts how often one hears them.</summary>
+    static int CountSounds(Field field, SoundTests.Ears ears, eAssetType coins, int monsters)
+    {
+        OpenTab(eMainMenu.Hero);
+        field.Play.Step(seconds: 0.1f);
+        ears.Heard.Clear();
+        for (int monster = 0; monster < monsters; monster++)
+            GettingAssetEffect.ShowOnCanvas(new(360f, 400f), coins);
+        field.Play.Step(seconds: 2f);
+        return ears.Heard.Count(sound => sound.Name == "gold");
     }
 
     static SoundTests.Ears StartScreenWithSound(Field field)
