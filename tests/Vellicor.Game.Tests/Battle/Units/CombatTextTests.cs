@@ -46,7 +46,7 @@ public sealed class CombatTextTests : IDisposable
     }
 
     [Fact]
-    public void Large_numbers_are_abbreviated()
+    public void Thousands_are_abbreviated_with_an_a()
     {
         CombatTextManager.Instance.Show(NormalDamage, eDamageType.PhysicsDamage, unit, 1500);
 
@@ -78,21 +78,23 @@ public sealed class CombatTextTests : IDisposable
         Assert.Empty(Texts);
     }
 
+    /// <summary>A side hurts its enemies and heals its own units.</summary>
     [Theory]
-    //          option  what the player's side does  what the enemies do
-    [InlineData(0,      true,                        true)]
-    [InlineData(1,      true,                        false)]
-    [InlineData(2,      false,                       true)]
-    public void The_player_chooses_for_which_side_numbers_show_what_it_does(int option, bool showsOwnSide, bool showsEnemies)
+    //          option  hits and heals by the player's side  by the enemies
+    [InlineData(0,      true,                                true)]     // "All"
+    [InlineData(1,      true,                                false)]    // "Own attacks only"
+    [InlineData(2,      false,                               true)]     // "Enemy attacks only"
+    public void An_option_hides_the_hits_and_heals_of_one_side(int option, bool showsOwnSide, bool showsEnemies)
     {
+        Unit enemy = unit;
         Unit ally = field.CreateMonster(eUnitTeam.Ally);
 
         GameOption.SetOptionValue(eOptionType.CombatShowText, option);
 
-        Assert.Equal(showsOwnSide, IsShown(eDamageType.MagicDamage, target: unit));
+        Assert.Equal(showsOwnSide, IsShown(eDamageType.MagicDamage, target: enemy));
         Assert.Equal(showsOwnSide, IsShown(eDamageType.Heal, target: ally));
         Assert.Equal(showsEnemies, IsShown(eDamageType.MagicDamage, target: ally));
-        Assert.Equal(showsEnemies, IsShown(eDamageType.Heal, target: unit));
+        Assert.Equal(showsEnemies, IsShown(eDamageType.Heal, target: enemy));
     }
 
     static void ShowHits(Unit target, int count)

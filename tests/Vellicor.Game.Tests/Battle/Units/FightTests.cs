@@ -9,6 +9,27 @@ public class FightTests
     /// <summary>The length of a fixed step in seconds.</summary>
     const float Step = 1f / 30f;
 
+    /// <summary>Pauses a unit until it gets another state. The duration has no effect.</summary>
+    static void Pause(Unit unit) => unit.SetPause(duration: 1f);
+
+    static void PlaceThreeHarmlessHeroes(Field field)
+    {
+        foreach (eUnitPosition position in (eUnitPosition[])[eUnitPosition.A, eUnitPosition.E, eUnitPosition.I])
+            field.CreateMonster(eUnitTeam.Ally, health: 1_000_000, position: position).AddBullet(CreateStun());
+    }
+
+    /// <summary>Measures a unit in the middle of its team. Its neighbours appear a moment earlier or later.</summary>
+    static (float SecondsToAppear, float SecondsToFadeAway) MeasureAppearanceAndDeath(float gameSpeed)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        field.Game.SetGameSpeed(gameSpeed);
+        Unit unit = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
+        float secondsToAppear = MeasureSecondsUntil(field, () => unit.hasAppeared);
+        unit.SetHP(0);
+        float secondsToFadeAway = MeasureSecondsUntil(field, () => !unit.Exists());
+        return (secondsToAppear, secondsToFadeAway);
+    }
+
     static BulletInfo CreateStun() => new() { skillEffectType = eSkillEffectType.Stun };
 
     [Fact]
@@ -124,16 +145,16 @@ public class FightTests
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 2f);
     }
 
-    /// <summary>A unit usually attacks every three seconds.</summary>
+    /// <summary>Without anything, a unit attacks every three seconds.</summary>
     [Theory]
     //          haste  effect                          strength  seconds
     [InlineData(0f,    eSkillEffectType.None,          0f,       3f)]
-    [InlineData(50f,   eSkillEffectType.None,          0f,       1.5f)]
-    [InlineData(0f,    eSkillEffectType.AttackSpeedUp, 0.4f,     1.8f)]
-    [InlineData(50f,   eSkillEffectType.BloodLust,     0.2f,     1.2f)]
-    [InlineData(0f,    eSkillEffectType.Chilling,      0.7f,     5.1f)]
+    [InlineData(50f,   eSkillEffectType.None,          0f,       1.5f)]    // half of them
+    [InlineData(0f,    eSkillEffectType.AttackSpeedUp, 0.4f,     1.8f)]    // 40 % less
+    [InlineData(50f,   eSkillEffectType.BloodLust,     0.2f,     1.2f)]    // half, and then 20 % less
+    [InlineData(0f,    eSkillEffectType.Chilling,      0.7f,     5.1f)]    // 70 % more
     [InlineData(0f,    eSkillEffectType.Chilling,      3f,       10f)]     // the longest time
-    public void Haste_and_effects_decide_how_often_a_unit_attacks(float hastePercent, eSkillEffectType effect, float strength, float seconds)
+    public void Haste_shortens_the_time_between_two_attacks_and_cold_makes_it_longer(float hastePercent, eSkillEffectType effect, float strength, float seconds)
     {
         using var field = new Field();
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
@@ -144,6 +165,7 @@ public class FightTests
         Assert.Equal(seconds, fighter.GetAttackInterval(), tolerance: 0.001f);
     }
 
+    /// <summary>The enchantments of a sword and a bow hurt the enemies around the target, and that of a staff slows them down.</summary>
     [Theory]
     //          hero               enchantment             hurts others  chills
     [InlineData(eUnitID.Lord,      eItemAbility.None,      false,        false)]
@@ -154,9 +176,11 @@ public class FightTests
     [InlineData(eUnitID.Archmagef, eItemAbility.Frozen3,   false,        true)]
     public void Enchanted_weapons_also_reach_the_enemies_around_their_target(eUnitID hero, eItemAbility enchantment, bool hurtsOthers, bool chills)
     {
+        const long slightestHurt = 100;    // Whoever is only chilled loses a single point of health each time.
+
         var (_, lossOfOthers, chilledSeconds) = FightForAMinute(hero, enchantment);
 
-        Assert.Equal(hurtsOthers, lossOfOthers > 100);    // A chilled enemy only loses a single point.
+        Assert.Equal(hurtsOthers, lossOfOthers > slightestHurt);
         Assert.Equal(chills, chilledSeconds > 0);
     }
 
@@ -173,23 +197,26 @@ public class FightTests
         Assert.InRange(chilledSeconds, 0, 30);
     }
 
-    /// <summary>The attack of 100 loses 10 by the target's defence against weapons, or 20 by the one against magic.</summary>
+    /// <summary>
+    /// Each unit attacks with a strength of 100. Of that, the defence of the enemies takes 10 from weapons and 20 from magic.
+    /// </summary>
     [Theory]
     //          attacker                rank                           target next behind
-    [InlineData(eUnitID.Fighter,        eUnitRank.Normal,              90,    0,   0)]
-    [InlineData(eUnitID.Fighter,        eUnitRank.WorldMapDungeonBoss, 90,    90,  0)]
-    [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]
-    [InlineData(eUnitID.Ancientdragon,  eUnitRank.Normal,              90,    80,  0)]     // breathes fire at those in front of it
+    [InlineData(eUnitID.Fighter,        eUnitRank.Normal,              90,    0,   0)]     // a swordsman
+    [InlineData(eUnitID.Fighter,        eUnitRank.WorldMapDungeonBoss, 90,    90,  0)]     // The blow of a giant is broader.
+    [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]     // a giant by nature
+    [InlineData(eUnitID.Ancientdragon,  eUnitRank.Normal,              90,    80,  0)]     // bites its target, and breathes fire at the one beside it
     [InlineData(eUnitID.Archer,         eUnitRank.Normal,              90,    0,   0)]
-    [InlineData(eUnitID.Archer,         eUnitRank.DungeonBoss,         90,    0,   90)]    // its arrows fly through the target
-    [InlineData(eUnitID.Goldmage,       eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.Archer,         eUnitRank.DungeonBoss,         90,    0,   90)]    // The arrows of a boss fly through the target.
+    [InlineData(eUnitID.Goldmage,       eUnitRank.Normal,              80,    0,   0)]     // a mage
     [InlineData(eUnitID.Goldmage,       eUnitRank.WorldMapDungeonBoss, 80,    80,  0)]
-    [InlineData(eUnitID.White,          eUnitRank.Normal,              80,    0,   0)]
-    [InlineData(eUnitID.Oracle,         eUnitRank.Normal,              80,    0,   0)]
-    [InlineData(eUnitID.Ancientlich,    eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.White,          eUnitRank.Normal,              80,    0,   0)]     // a healer
+    [InlineData(eUnitID.Oracle,         eUnitRank.Normal,              80,    0,   0)]     // strengthens its team
+    [InlineData(eUnitID.Ancientlich,    eUnitRank.Normal,              80,    0,   0)]     // a dark mage
     [InlineData(eUnitID.SeaserpentBoss, eUnitRank.Normal,              80,    0,   0)]
     [InlineData(eUnitID.DragonBoss,     eUnitRank.Normal,              20,    80,  0)]     // aims at random, and 40 % of its fire reach the unit beside
-    public void Each_kind_of_unit_attacks_in_its_own_way(eUnitID attacker, eUnitRank rank, long lossOfTarget, long lossOfNext, long lossOfUnitBehind)
+    public void It_depends_on_the_kind_of_unit_whether_its_attack_only_hits_the_target(eUnitID attacker, eUnitRank rank, long lossOfTarget, long lossOfNext,
+        long lossOfUnitBehind)
     {
         using var field = new Field(eGameType.Dungeon);
         Unit next = CreateStunnedEnemy(field, eUnitPosition.C, defence: 10, magicDefence: 20);
@@ -223,20 +250,20 @@ public class FightTests
     [Fact]
     public void The_dragon_of_a_boss_stage_attacks_one_hero_after_the_other_from_a_distance()
     {
+        const float closeCombat = 1f;    // the distance from which all other fighters attack
         using var field = new Field(stage: 500);
         Unit dragon = field.CreateMonster(eUnitTeam.Enemy, field.Units.GetStageBoss(500), rank: eUnitRank.StageBoss);
-        foreach (eUnitPosition position in (eUnitPosition[])[eUnitPosition.A, eUnitPosition.E, eUnitPosition.I])
-            field.CreateMonster(eUnitTeam.Ally, health: 1_000_000, position: position).AddBullet(CreateStun());
+        PlaceThreeHarmlessHeroes(field);
 
-        Dictionary<Unit, float> distances = [];    // from each hero whom the dragon has attacked
+        Dictionary<Unit, float> distancesFromTargets = [];
         field.Play.StepUntil(() =>
         {
             if (dragon.unitState == ATTACK)
-                distances[dragon.GetTarget()!] = Vector2.Distance(dragon.GetCurPos(), dragon.GetTarget()!.GetCurPos());
-            return distances.Count == 3;
+                distancesFromTargets[dragon.GetTarget()!] = Vector2.Distance(dragon.GetCurPos(), dragon.GetTarget()!.GetCurPos());
+            return distancesFromTargets.Count == 3;
         }, seconds: 60f);
 
-        Assert.All(distances.Values, distance => Assert.InRange(distance, 1.01f, 1.5f));    // Others come nearer.
+        Assert.All(distancesFromTargets.Values, distance => Assert.InRange(distance, 1.01f * closeCombat, 1.5f * closeCombat));
     }
 
     /// <summary>The skill gets ready while the fighter strikes its target, away from its own position.</summary>
@@ -270,10 +297,10 @@ public class FightTests
         var (fighter, target) = StartAttack(field);
         Vector2 position = fighter.GetCurPos();
 
-        fighter.SetPause(duration: 1f);
+        Pause(fighter);
         field.Play.Step(seconds: 5f);
 
-        Assert.Equal(PAUSE, fighter.unitState);    // Only another state ends it, whatever the duration is.
+        Assert.Equal(PAUSE, fighter.unitState);
         Assert.Equal(position, fighter.GetCurPos());
         Assert.True(target.IsMaxHp());
     }
@@ -283,7 +310,7 @@ public class FightTests
     {
         using var field = new Field(eGameType.Dungeon);
         var (fighter, target) = StartAttack(field);
-        fighter.SetPause(duration: 1f);
+        Pause(fighter);
         field.Play.Step(seconds: 5f);
 
         fighter.SetCurState(IDLE);
@@ -340,23 +367,16 @@ public class FightTests
         Assert.True(monster.Exists());
     }
 
-    /// <summary>The unit is the third of its side. Its neighbours appear one after the other.</summary>
-    [Theory]
-    //          speed  seconds to appear  and to fade away
-    [InlineData(1.5f,  0.33f,             0.56f)]
-    [InlineData(5f,    0.08f,             0.12f)]
-    public void In_a_fast_game_units_appear_and_fade_away_sooner(float gameSpeed, float secondsToAppear, float secondsToFadeAway)
+    [Fact]
+    public void In_a_fast_game_units_appear_and_fade_away_sooner()
     {
-        using var field = new Field(eGameType.Dungeon);
-        field.Game.SetGameSpeed(gameSpeed);
+        var usual = MeasureAppearanceAndDeath(gameSpeed: 1.5f);
+        var fast = MeasureAppearanceAndDeath(gameSpeed: 5f);
 
-        Unit unit = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
-        float appearance = MeasureSecondsUntil(field, () => unit.hasAppeared);
-        unit.SetHP(0);
-        float death = MeasureSecondsUntil(field, () => !unit.Exists());
-
-        Assert.Equal(secondsToAppear, appearance, tolerance: 0.1f);
-        Assert.Equal(secondsToFadeAway, death, tolerance: 0.1f);
+        Assert.InRange(usual.SecondsToAppear, 0.25f, 0.45f);    // long enough to be seen
+        Assert.InRange(usual.SecondsToFadeAway, 0.45f, 0.65f);
+        Assert.True(fast.SecondsToAppear < usual.SecondsToAppear / 2f);
+        Assert.True(fast.SecondsToFadeAway < usual.SecondsToFadeAway / 2f);
     }
 
     [Fact]
@@ -387,13 +407,23 @@ public class FightTests
     }
 
     [Fact]
-    public void A_blast_in_the_middle_reaches_its_neighbours()
+    public void The_neighbours_of_a_unit_are_those_around_it()
+    {
+        using var field = new Field();
+        var (_, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
+
+        Assert.Equal([front, back], field.Units.GetNeighbours(middle, 1f));
+    }
+
+    [Fact]
+    public void A_blast_hits_all_enemies_around_it_but_the_one_who_was_hit_already()
     {
         using var field = new Field();
         var (hero, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
 
-        Assert.Equal([front, back], field.Units.GetNeighbours(middle, 1f));
-        Assert.Equal([front, middle], field.Units.GetEnemiesInRange(hero, back, middle.GetCurPos(), 1f));    // without the enemy that is hit anyway
+        List<Unit> hitEnemies = [.. field.Units.GetEnemiesInRange(hero, back, middle.GetCurPos(), 1f)];
+
+        Assert.Equal([front, middle], hitEnemies);
     }
 
     [Fact]
@@ -411,12 +441,20 @@ public class FightTests
     public void While_nobody_is_hurt_a_random_unit_counts_as_the_weakest()
     {
         using var field = new Field();
-        var (_, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
+        var (_, _, _, back) = CreateHeroBeforeThreeEnemies(field);
 
-        field.Random.QueueValues(0.9f);    // the last one
+        field.Random.QueueValues(0.9f);    // chooses the last one
 
         Assert.Equal([back], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 1));
-        Assert.Equal([front, middle], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 2));    // Several aren't chosen at random.
+    }
+
+    [Fact]
+    public void While_nobody_is_hurt_the_first_two_units_count_as_the_two_weakest()
+    {
+        using var field = new Field();
+        var (_, front, middle, _) = CreateHeroBeforeThreeEnemies(field);
+
+        Assert.Equal([front, middle], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 2));
     }
 
     [Fact]
@@ -448,12 +486,12 @@ public class FightTests
 
     [Theory]
     //          battle                          enemies
-    [InlineData(eGameType.Dungeon,              1)]
-    [InlineData(eGameType.InfinityDungeon,      9)]
-    [InlineData(eGameType.ResourcesIslandVSCom, 3)]
-    [InlineData(eGameType.MaterialDungeon,      6)]
-    [InlineData(eGameType.Training,             0)]
-    public void Every_kind_of_battle_can_be_fought(eGameType battle, int enemies)
+    [InlineData(eGameType.Dungeon,              1)]    // a boss
+    [InlineData(eGameType.InfinityDungeon,      9)]    // a boss and a companion at each other position
+    [InlineData(eGameType.ResourcesIslandVSCom, 3)]    // the guards of the first island
+    [InlineData(eGameType.MaterialDungeon,      6)]    // large monsters, who need more room
+    [InlineData(eGameType.Training,             0)]    // The player has chosen no dummies.
+    public void Each_battle_has_its_enemies_and_can_be_fought_for_a_while(eGameType battle, int enemies)
     {
         using var field = new Field(battle, stage: 3);
         Field.SetParty(level: 500);
@@ -470,9 +508,10 @@ public class FightTests
 
     /// <summary>With the best booster and artifact, the game is 5.2 times as fast. If steps got longer with fewer frames, heroes would attack less often.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    [InlineData(2, false)]
+    //          frame rate  saves power
+    [InlineData(0,          false)]    // low
+    [InlineData(1,          true)]     // normal, but even lower while the game saves power
+    [InlineData(2,          false)]    // high
     public void A_battle_is_as_fast_with_a_low_frame_rate(int frameRateOption, bool savesPower)
     {
         const float gameSpeed = 5.2f;

@@ -114,37 +114,51 @@ public class HitTests
         Assert.Equal(expectedLoss, MeasureLoss(field, attacker, target, MagicDamage));
     }
 
-    /// <summary>Nine heroes fight. From a certain second on, the damage grows with the time. In some battles, it is always a tenth higher.</summary>
+    /// <summary>A hit of 100, before and after the moment from which on its damage grows with the time.</summary>
     [Theory]
-    //          battle                     stage  seconds  percent of the damage
-    [InlineData(eGameType.Stage,           499,   60f,     100)]
-    [InlineData(eGameType.Stage,           500,   60f,     200)]     // the boss of a stage is in a hurry
-    [InlineData(eGameType.Stage,           1,     299f,    100)]
-    [InlineData(eGameType.Stage,           1,     301f,    1003)]    // 301 / 30
-    [InlineData(eGameType.Training,        1,     301f,    100)]
-    [InlineData(PvP,                       1,     39f,     100)]
-    [InlineData(PvP,                       1,     45f,     150)]     // 45 / 30
-    [InlineData(InfinityDungeon,           1,     45f,     150)]
-    [InlineData(BasementDungeon,           1,     45f,     150)]
-    [InlineData(TestMatch,                 1,     45f,     150)]
-    [InlineData(GuildHeadHeroBattle,       1,     45f,     150)]
-    [InlineData(GuildEliteBattle,          1,     45f,     150)]
-    [InlineData(ResourcesIslandVsPlayer,   1,     45f,     150)]
-    [InlineData(Dungeon,                   1,     60f,     220)]     // 60 / 30, and a tenth more
-    [InlineData(MaterialDungeon,           1,     30f,     495)]     // 3 × 30 / 20, and a tenth more
-    [InlineData(ResourcesIslandVSCom,      1,     45f,     248)]     // 45 / 30 twice, and a tenth more
-    [InlineData(eGameType.Raid,            1,     45f,     248)]
-    [InlineData(eGameType.WorldMapDungeon, 1,     60f,     740)]     // 60 / 30, and 270 % more because the friends' 27 heroes are missing
-    public void Enemies_hit_harder_the_longer_a_battle_lasts(eGameType battle, int stage, float seconds, long percent)
-    {
-        using var field = new Field(battle, stage);
-        var (enemy, hero) = CreateOpponents(field, heroes: 9);
+    //          battle seconds  damage
+    [InlineData(299f,           100)]
+    [InlineData(301f,           1003)]    // 301 / 30 times as much
+    public void On_the_stage_ladder_enemies_hit_much_harder_after_five_minutes(float seconds, long damage) =>
+        AssertHitByEnemy(eGameType.Stage, seconds, damage);
 
-        field.WaitWithoutFighting(seconds);
-        Hit(enemy, hero, damage: 100);
+    /// <summary>On every 500th stage there is a boss.</summary>
+    [Theory]
+    //          stage  damage of a hit of 100 after a minute
+    [InlineData(499,   100)]
+    [InlineData(500,   200)]    // 60 / 30 times as much
+    public void The_boss_of_a_stage_already_hits_harder_after_half_a_minute(int stage, long damage) =>
+        AssertHitByEnemy(eGameType.Stage, seconds: 60f, damage, stage);
 
-        Assert.InRange(GetLoss(hero), percent, 1.01f * percent);    // The battle may have lasted a moment longer.
-    }
+    [Fact]
+    public void In_a_training_hits_never_get_harder() => AssertHitByEnemy(eGameType.Training, seconds: 301f, expectedDamage: 100);
+
+    /// <summary>A hit of 100 in a match, before and after the moment from which on its damage grows with the time.</summary>
+    [Theory]
+    //          battle seconds  damage
+    [InlineData(39f,            100)]
+    [InlineData(45f,            150)]    // 45 / 30 times as much
+    public void In_a_match_opponents_hit_harder_after_40_seconds(float seconds, long damage) => AssertHitByEnemy(PvP, seconds, damage);
+
+    [Theory]
+    [InlineData(InfinityDungeon)]
+    [InlineData(BasementDungeon)]
+    [InlineData(TestMatch)]
+    [InlineData(GuildHeadHeroBattle)]
+    [InlineData(GuildEliteBattle)]
+    [InlineData(ResourcesIslandVsPlayer)]
+    public void In_these_battles_enemies_hit_harder_after_40_seconds_as_in_a_match(eGameType battle) =>
+        AssertHitByEnemy(battle, seconds: 45f, expectedDamage: 150);
+
+    /// <summary>A hit of 100. In these battles, its damage is always a tenth higher, and it begins to grow earlier than in others.</summary>
+    [Theory]
+    //          battle                     battle seconds  damage
+    [InlineData(Dungeon,                   60f,            220)]    // 60 / 30, and a tenth more
+    [InlineData(MaterialDungeon,           30f,            495)]    // 3 × 30 / 20, and a tenth more
+    [InlineData(ResourcesIslandVSCom,      45f,            248)]    // 45 / 30 twice, and a tenth more
+    [InlineData(eGameType.Raid,            45f,            248)]
+    [InlineData(eGameType.WorldMapDungeon, 60f,            740)]    // 60 / 30, and 270 % more because the friends' 27 heroes are missing
+    public void In_dungeons_and_raids_monsters_soon_hit_harder(eGameType battle, float seconds, long damage) => AssertHitByEnemy(battle, seconds, damage);
 
     [Theory]
     //          heroes  percent of the damage
@@ -506,6 +520,18 @@ public class HitTests
         target.ReceiveHitOrHeal(attacker, type, damage, effect, effectValue, ignoredArmour, ratioOfHealth);
 
     static long GetLoss(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
+
+    /// <summary>Lets an enemy hit one of nine heroes with a strength of 100, when the battle has lasted for some time.</summary>
+    static void AssertHitByEnemy(eGameType battle, float seconds, long expectedDamage, int stage = 1)
+    {
+        using var field = new Field(battle, stage);
+        var (enemy, hero) = CreateOpponents(field, heroes: 9);
+
+        field.WaitWithoutFighting(seconds);
+        Hit(enemy, hero, damage: 100);
+
+        Assert.InRange(GetLoss(hero), expectedDamage, 1.01f * expectedDamage);    // The battle may have lasted a moment longer.
+    }
 
     /// <summary>Creates an enemy, and the unit on the player's side that he will hit. Nothing is left to chance.</summary>
     /// <param name="heroes">The number of units on the player's side.</param>

@@ -9,13 +9,104 @@ public class MonsterTests
 {
     const int NoGroup = -1;
 
+    /// <summary>Main servers with different rules.</summary>
+    const int OldServer = 2, NewServer = 20;
+
+    /// <summary>Stands for a unit without a ring.</summary>
+    const string None = "";
+
+    /// <summary>The strength of a monster on up to twenty levels, from the lowest to the highest.</summary>
+    static List<(int Level, long Attack, long Health)> MeasureMonstersOfTwentyLevels(eGameType battle, eUnitRank rank, int server, int highestLevel)
+    {
+        List<(int, long, long)> monsters = [];
+        for (int level = 1; level <= highestLevel; level += Math.Max(1, highestLevel / 20))
+        {
+            var (attack, health) = MeasureMonster(battle, level, rank, server);
+            monsters.Add((level, attack, health));
+        }
+        return monsters;
+    }
+
+    static Field CreateMonstersOfStage(int stage, eStageMode region = eStageMode.Forest)
+    {
+        var field = new Field(stage: stage);
+        field.Game.ChangeLadder(region, slidesToNewBackground: false);
+        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        Assert.NotEmpty(field.Units.GetEnemyList());
+        return field;
+    }
+
+    /// <summary>The monsters of a hundred battles on the same stage.</summary>
+    static List<eUnitID[]> MeetHundredWaves()
+    {
+        using var field = new Field(stage: 201);
+        List<eUnitID[]> waves = [];
+        for (int i = 0; i < 100; i++)
+        {
+            field.Units.CreateUnit(eUnitTeam.Enemy, destroy: true);
+            waves.Add([.. field.Units.GetEnemyList().Select(enemy => enemy.unitID)]);
+        }
+        return waves;
+    }
+
+    /// <summary>The skills that a monster with this job has on stage 500.</summary>
+    static eSkillID[] GetSkillsOfMonster(eUnitJob job, eStageMode region)
+    {
+        using var field = new Field();
+        field.Game.ChangeLadder(region, slidesToNewBackground: false);
+        field.Game.SetCurrentStage(500);
+        eUnitID monster = Enum.GetValues<eUnitID>().First(unit => Util.GetUnitJob(unit) == job);
+        return [.. CreateMonster(field, monster, Normal).GetSkillList().Select(skill => skill.skillID)];
+    }
+
+    static IEnumerable<long> GetAttackHealthAndDefences(Unit unit) => Enumerable.Range(0, 4).Select(stat => unit.GetStatLongValue((eStatType)stat));
+
+    /// <summary>Places the heroes of the player and of three others, who fight together.</summary>
+    static Field PlaceHeroesOfFourPlayers(eGameType battle)
+    {
+        var field = new Field(battle);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        List<UserData> others = [.. Enumerable.Range(2, 3).Select(userNo => new UserData { userSaveData = { no = userNo } })];
+        if (battle == eGameType.WorldMapDungeon)
+            field.Units.CreateTeamsOfFriendsAndPlayer(others);
+        else
+            field.Units.CreateOneHeroOfEachPlayer([DataManager.Instance.userData, .. others], eUnitTeam.Ally);
+        return field;
+    }
+
+    static int CountFlags(Field field) => field.Play.World.Root.GetComponentsInChildren<TeamFlag>().Count();
+
+    static Field ChooseBattleWithTwoTeams(eGameType battle)
+    {
+        var field = new Field(battle);
+        field.Game.islandLevel = 2;
+        Field.SetParty(level: 1, count: 3);
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!.islandPosition = eUnitPosition.C;
+        return field;
+    }
+
+    /// <summary>Creates all heroes and monsters of the present battle.</summary>
+    static void CreateUnitsOfBothSides(Field field)
+    {
+        switch (field.Game.GetCurrentGameType())
+        {
+            case eGameType.Stage: field.Units.CreateAllUnits(); break;
+            case eGameType.InfinityDungeon: field.Units.CreateAllUnitsOfInfinityDungeon(); break;
+            default: field.Units.CreateAllUnitsOfIsland(); break;
+        }
+    }
+
     static Unit CreateMonster(Field field, eUnitID unitID, eUnitRank rank) =>
         field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, null, rank, NoGroup);
 
     /// <summary>The unit of measure for the strength of all monsters.</summary>
     static (long Attack, long Health) OrdinaryMonsterOfStage100 { get; } = MeasureMonster(eGameType.Stage, level: 100, Normal);
 
-    /// <summary>How many ordinary monsters of stage 100 a monster outweighs. The level is that of the dungeon, the island or the raid, the floor or the stage.</summary>
+    /// <summary>
+    /// How many ordinary monsters of stage 100 a monster outweighs. The level is that of the dungeon, the island or the raid, the floor or the stage. Whoever
+    /// balances a battle anew writes the new strength here. A quarter more or less is allowed.
+    /// </summary>
     [Theory]
     //          server  battle                          level  rank                 attack  health
     [InlineData(20,     eGameType.Stage,                100,   Elite,               2,      4.8)]
@@ -50,17 +141,16 @@ public class MonsterTests
     [InlineData(eGameType.ResourcesIslandVSCom, Elite,               10)]
     [InlineData(eGameType.WorldMapDungeon,      WorldMapDungeonBoss, 5)]
     [InlineData(eGameType.Raid,                 RaidBoss,            20)]
-    public void Monsters_are_stronger_on_each_level_than_on_the_one_before(eGameType battle, eUnitRank rank, int highestLevel)
+    public void Monsters_get_stronger_from_level_to_level(eGameType battle, eUnitRank rank, int highestLevel)
     {
-        foreach (int server in (ReadOnlySpan<int>)[2, 20])
+        foreach (int server in (ReadOnlySpan<int>)[OldServer, NewServer])
         {
-            var previous = MeasureMonster(battle, level: 1, rank, server);
-            int step = Math.Max(1, highestLevel / 20);
-            for (int level = 1 + step; level <= highestLevel; level += step)
+            var monsters = MeasureMonstersOfTwentyLevels(battle, rank, server, highestLevel);
+
+            foreach (var (easier, harder) in monsters.Zip(monsters.Skip(1)))
             {
-                var monster = MeasureMonster(battle, level, rank, server);
-                Assert.True(monster.Attack > previous.Attack && monster.Health > previous.Health, $"Level {level} on server {server} isn't harder: {previous}, {monster}");
-                previous = monster;
+                Assert.True(harder.Attack > easier.Attack, $"Server {server}: {easier}, {harder}");
+                Assert.True(harder.Health > easier.Health, $"Server {server}: {easier}, {harder}");
             }
         }
     }
@@ -106,7 +196,10 @@ public class MonsterTests
         Assert.True(fighter.Health > 1.2f * archer.Health, $"{fighter}, {archer}");
     }
 
-    /// <summary>The rates in percent. Those of bosses follow from the level of their battle, those of other monsters from the stage.</summary>
+    /// <summary>
+    /// The rates in percent. Those of bosses follow from the level of their battle, those of other monsters from the stage. Whoever balances them anew writes the
+    /// new rates here. A quarter more or less is allowed.
+    /// </summary>
     [Theory]
     //          server  battle                     level  rank                 resistance  haste  cooldown
     [InlineData(1,      eGameType.Stage,           150,   Elite,               0.4f,       3.4f,  4.7f)]
@@ -143,7 +236,10 @@ public class MonsterTests
         Assert.Equal(canEvade, monster.GetStatFloatValue(eStatType.Evade) > 0f);
     }
 
-    /// <summary>The other rates of a monster on stage 500, in percent. Main servers 1 and 2 have their own.</summary>
+    /// <summary>
+    /// Some rates of a monster on stage 500, in percent. Main servers 1 and 2 have their own. Whoever balances them anew writes the new rates here. A quarter more
+    /// or less is allowed.
+    /// </summary>
     [Theory]
     //          server  stat                      percent
     [InlineData(20,     eStatType.CriticalDamage, 0.25f)]
@@ -153,7 +249,7 @@ public class MonsterTests
     [InlineData(2,      eStatType.Critical,       4.4f)]
     [InlineData(2,      eStatType.Evade,          1.8f)]
     [InlineData(7,      eStatType.Evade,          2.7f)]
-    public void The_rates_of_monsters_grow_with_the_stage(int server, eStatType stat, float percent)
+    public void On_stage_500_monsters_have_these_rates(int server, eStatType stat, float percent)
     {
         using var field = new Field(stage: 500, mainServer: server);
 
@@ -173,21 +269,23 @@ public class MonsterTests
     static void AssertIsAbout(float expected, float actual, string name) =>
         Assert.True(MathF.Abs(actual - expected) <= expected / 4f, $"The monster's {name} is {actual:0.###}, and not about {expected:0.###}.");
 
-    /// <summary>The attack and the rates of the opponent's heroes, in percent of what the same heroes have elsewhere.</summary>
+    /// <summary>The opponents in the basement, which is a dungeon, are heroes of other players.</summary>
     [Theory]
-    //          floor attack rates
-    [InlineData(1,    30,    30)]
-    [InlineData(8,    65,    65)]
-    [InlineData(14,   95,    95)]
-    [InlineData(15,   510,   102)]
-    [InlineData(19,   600,   120)]
-    public void Opponents_in_the_basement_grow_with_its_floors(int floor, int attackPercent, int ratePercent)
+    //          floor  attack  rates, both in percent of what the same heroes have elsewhere
+    [InlineData(1,     30,     30)]
+    [InlineData(8,     65,     65)]
+    [InlineData(14,    95,     95)]
+    [InlineData(15,    510,    102)]
+    [InlineData(19,    600,    120)]
+    public void On_later_floors_of_the_basement_the_opponents_are_stronger(int floor, int attackPercent, int ratePercent)
     {
+        const float usualHaste = 10f;
         using var field = new Field(eGameType.BasementDungeon, floor);
-        Unit opponent = field.CreateMonster(eUnitTeam.Enemy);
-        opponent.SetStatFloatValue(eStatType.Haste, 10f);
-        Assert.Equal((attackPercent, ratePercent),
-            ((int)opponent.GetStatLongValue(eStatType.Attack), (int)MathF.Round(10f * opponent.GetStatFloatValuePercent(eStatType.Haste))));
+        Unit opponent = field.CreateMonster(eUnitTeam.Enemy);    // has an attack of 100 elsewhere
+        opponent.SetStatFloatValue(eStatType.Haste, usualHaste);
+
+        Assert.Equal(attackPercent, opponent.GetStatLongValue(eStatType.Attack));
+        Assert.Equal(ratePercent, 100f * opponent.GetStatFloatValuePercent(eStatType.Haste) / usualHaste, tolerance: 0.5f);
     }
 
     /// <summary>Starts a game in which the player has chosen a level of a dungeon, an island or a raid.</summary>
@@ -203,22 +301,53 @@ public class MonsterTests
         return field;
     }
 
+    /// <summary>No skill of a monster has a higher level than 600.</summary>
     [Theory]
-    //          battle                     level monster             rank                 first skill skills skill level
-    [InlineData(eGameType.Dungeon,         20,   eUnitID.Flameheart, DungeonBoss,         PhysicsShield, 2,  4)]      // 1.07 ^ 20, rounded up
-    [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    Elite,               Blow,          5,  1)]
-    [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    InfinityDungeonBoss, Blow,          6,  100)]
-    [InlineData(eGameType.MaterialDungeon, 7,    eUnitID.Fighter,    MaterialEnemy,       Blow,          6,  210)]
-    [InlineData(eGameType.WorldMapDungeon, 4,    eUnitID.Fighter,    WorldMapDungeonBoss, Blow,          5,  25)]     // a thirtieth of its own level of 750
-    [InlineData(eGameType.Raid,            5,    eUnitID.Kensai,     RaidBoss,            Meteo,         2,  350)]
-    [InlineData(eGameType.Raid,            50,   eUnitID.Kensai,     RaidBoss,            Meteo,         2,  600)]    // No skill of a monster has a higher level.
-    public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitID unitID, eUnitRank rank, eSkillID firstSkill,
-        int skillCount, int skillLevel)
+    //          battle                     its level  rank                 level of its skills
+    [InlineData(eGameType.Dungeon,         20,        DungeonBoss,         4)]      // 1.07 ^ 20, rounded up
+    [InlineData(eGameType.InfinityDungeon, 10,        Elite,               1)]
+    [InlineData(eGameType.InfinityDungeon, 10,        InfinityDungeonBoss, 100)]    // 10 × 10
+    [InlineData(eGameType.MaterialDungeon, 7,         MaterialEnemy,       210)]    // 7 × 30
+    [InlineData(eGameType.WorldMapDungeon, 4,         WorldMapDungeonBoss, 25)]     // a thirtieth of its own level of 750
+    [InlineData(eGameType.Raid,            5,         RaidBoss,            350)]
+    [InlineData(eGameType.Raid,            50,        RaidBoss,            600)]
+    public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitRank rank, int skillLevel)
     {
         using Field field = ChooseBattle(battle, level);
-        IReadOnlyList<SkillData> skills = CreateMonster(field, unitID, rank).GetSkillList();
-        Assert.Equal((firstSkill, skillCount), (skills[0].skillID, skills.Count));
-        Assert.All(skills, skill => Assert.Equal(skillLevel, skill.level));
+
+        Unit monster = CreateMonster(field, eUnitID.Flameheart, rank);
+
+        Assert.NotEmpty(monster.GetSkillList());
+        Assert.All(monster.GetSkillList(), skill => Assert.Equal(skillLevel, skill.level));
+    }
+
+    [Theory]
+    //          rank                 skills
+    [InlineData(WorldMapDungeonBoss, 5)]
+    [InlineData(Elite,               5)]
+    [InlineData(InfinityDungeonBoss, 6)]
+    [InlineData(MaterialEnemy,       6)]
+    public void Some_bosses_have_a_skill_that_protects_them_in_addition_to_the_five_of_their_job(eUnitRank rank, int skillCount)
+    {
+        using Field field = ChooseBattle(eGameType.InfinityDungeon, level: 10);
+
+        Unit fighter = CreateMonster(field, eUnitID.Fighter, rank);
+
+        Assert.Equal(Blow, fighter.GetSkillList()[0].skillID);    // the first one of a fighter
+        Assert.Equal(skillCount, fighter.GetSkillList().Count);
+    }
+
+    [Theory]
+    //          boss                battle             rank         skills
+    [InlineData(eUnitID.Flameheart, eGameType.Dungeon, DungeonBoss, new[] { PhysicsShield, EarthQuake })]
+    [InlineData(eUnitID.Kensai,     eGameType.Raid,    RaidBoss,    new[] { Meteo, GroundRockHit })]
+    public void The_bosses_of_dungeons_and_raids_have_two_skills_of_their_own(eUnitID boss, eGameType battle, eUnitRank rank, eSkillID[] skills)
+    {
+        using Field field = ChooseBattle(battle, level: 5);
+
+        Unit monster = CreateMonster(field, boss, rank);
+
+        Assert.Equal(skills, monster.GetSkillList().Select(skill => skill.skillID));
     }
 
     [Fact]
@@ -302,41 +431,73 @@ public class MonsterTests
         Assert.Equal(previousAttack, monster.GetStatLongValue(eStatType.Attack));
     }
 
+    /// <summary>A team has nine positions: A, B and C are the first row, D, E and F the second, and G, H and I the last.</summary>
     [Theory]
-    //          stage region                 positions    rank
-    [InlineData(9,    eStageMode.Forest,     "BDF",       Normal)]
-    [InlineData(10,   eStageMode.Forest,     "BDEF",      Normal)]
-    [InlineData(150,  eStageMode.Forest,     "ABCDEFHI",  Elite)]
-    [InlineData(201,  eStageMode.Forest,     "ABCDEFGHI", Normal)]
-    [InlineData(5,    eStageMode.IceKingdom, "ABCDEFGHI", Normal)]
-    [InlineData(550,  eStageMode.Forest,     "ABCDEFGHI", Elite)]
-    [InlineData(500,  eStageMode.Forest,     "E",         StageBoss)]
-    public void The_stage_decides_which_positions_have_monsters_and_their_rank(int stage, eStageMode region, string positions, eUnitRank rank)
+    //          stage  region                 positions
+    [InlineData(9,     eStageMode.Forest,     "BDF")]
+    [InlineData(10,    eStageMode.Forest,     "BDEF")]
+    [InlineData(150,   eStageMode.Forest,     "ABCDEFHI")]
+    [InlineData(201,   eStageMode.Forest,     "ABCDEFGHI")]
+    [InlineData(5,     eStageMode.IceKingdom, "ABCDEFGHI")]    // where only strong players come
+    [InlineData(500,   eStageMode.Forest,     "E")]            // a boss who fights alone
+    public void The_first_stages_have_fewer_monsters(int stage, eStageMode region, string positions)
     {
-        using var field = new Field(stage: stage);
-        field.Game.ChangeLadder(region, slidesToNewBackground: false);
-        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        using Field field = CreateMonstersOfStage(stage, region);
+
         Assert.Equal(positions, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
+    }
+
+    [Theory]
+    //          stage  rank
+    [InlineData(149,   Normal)]
+    [InlineData(150,   Elite)]
+    [InlineData(151,   Normal)]
+    [InlineData(500,   StageBoss)]
+    [InlineData(550,   Elite)]
+    public void Every_50th_stage_has_elite_monsters_and_every_500th_a_boss(int stage, eUnitRank rank)
+    {
+        using Field field = CreateMonstersOfStage(stage);
+
         Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.rank));
     }
 
     [Fact]
-    public void A_stage_has_no_two_monsters_of_a_kind_and_no_special_ones()
+    public void The_monsters_of_a_stage_are_all_different()
     {
-        using var field = new Field(stage: 201);
-        HashSet<eUnitID> foundMonsters = [];
-        for (int wave = 0; wave < 100; wave++)
+        Assert.All(MeetHundredWaves(), wave =>
         {
-            field.Units.CreateUnit(eUnitTeam.Enemy, destroy: true);
-            eUnitID[] monsters = [.. field.Units.GetEnemyList().Select(enemy => enemy.unitID)];
-            Assert.Equal(9, monsters.Distinct().Count());
-            foundMonsters.UnionWith(monsters);
-        }
-        // These numbers belong to bosses and to the monsters of dungeons.
-        Assert.DoesNotContain(foundMonsters, unit => (int)unit is >= 313 and <= 373 or >= 398 and <= 408 or 122 or 460 or 110);
-        Assert.True(foundMonsters.Count > 150);    // of about 270
-        Assert.Equal((eUnitID.Ancientdragon, eUnitID.Golddragon, eUnitID.Ancientdragon),
-            (field.Units.GetStageBoss(500), field.Units.GetStageBoss(1000), field.Units.GetStageBoss(1500)));
+            Assert.Equal(9, wave.Length);
+            Assert.Distinct(wave);
+        });
+    }
+
+    [Fact]
+    public void In_a_hundred_battles_the_player_meets_more_than_half_of_the_270_monsters_of_the_ladder()
+    {
+        IEnumerable<eUnitID> monsters = MeetHundredWaves().SelectMany(wave => wave).Distinct();
+
+        Assert.True(monsters.Count() > 150);
+    }
+
+    [Fact]
+    public void Bosses_and_monsters_of_dungeons_never_appear_on_ordinary_stages()
+    {
+        IEnumerable<eUnitID> monsters = MeetHundredWaves().SelectMany(wave => wave);
+
+        Assert.DoesNotContain(monsters, monster => monster is eUnitID.Flameheart or eUnitID.DragonBoss or eUnitID.Golddragon);
+        Assert.DoesNotContain(monsters, monster => monster is >= eUnitID.Dabaddon and <= eUnitID.Dyoungeyestalk);      // These two ranges belong to dungeons.
+        Assert.DoesNotContain(monsters, monster => monster is >= eUnitID.Dcamelmaster and <= eUnitID.Dsteerer);
+    }
+
+    [Theory]
+    [InlineData(500,  eUnitID.Ancientdragon)]
+    [InlineData(1000, eUnitID.Golddragon)]
+    [InlineData(1500, eUnitID.Ancientdragon)]
+    public void Two_dragons_take_turns_as_bosses_of_the_stages(int stage, eUnitID dragon)
+    {
+        using var field = new Field();
+
+        Assert.Equal(dragon, field.Units.GetStageBoss(stage));
     }
 
     [Fact]
@@ -390,53 +551,61 @@ public class MonsterTests
     {
         using var field = new Field();
         DataManager.Instance.userData.IsPrologueWanted = true;
+
         Unit wizard = CreateMonster(field, eUnitID.Darkwizard, Elite);
         Unit follower = CreateMonster(field, eUnitID.Skeleton, Normal);
+
         Assert.InRange(wizard.GetMaxHP(), 10 * follower.GetMaxHP(), 100 * follower.GetMaxHP());
     }
 
     [Theory]
-    //          stage skills                                               level
-    [InlineData(150,  new[] { Blow, ShieldHit },                           1)]
-    [InlineData(501,  new[] { Blow, ShieldHit, Gigantic, ThundClap, SpikyAura }, 5)]
-    public void Monsters_of_later_stages_have_more_and_better_skills(int stage, eSkillID[] skills, int level)
+    //          stage  skills of a fighter                                level of the skills
+    [InlineData(150,   new[] { Blow, ShieldHit },                                 1)]
+    [InlineData(501,   new[] { Blow, ShieldHit, Gigantic, ThundClap, SpikyAura }, 5)]
+    public void Monsters_of_later_stages_have_more_skills_of_higher_levels(int stage, eSkillID[] skills, int level)
     {
         using var field = new Field(stage: stage);
-        Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
-        Assert.Equal(skills, monster.GetSkillList().Select(skill => skill.skillID));
-        Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
+
+        Unit fighter = CreateMonster(field, eUnitID.Fighter, Normal);
+
+        Assert.Equal(skills, fighter.GetSkillList().Select(skill => skill.skillID));
+        Assert.All(fighter.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
+    /// <summary>The player comes to the ice kingdom after the forest.</summary>
     [Theory]
-    //          job                     skills in the ice kingdom
-    [InlineData(eUnitJob.Knight,        new[] { HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse })]
-    [InlineData(eUnitJob.WarriorDealer, new[] { RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake })]
-    [InlineData(eUnitJob.Assassin,      new[] { LastHit, HPSteel, Slaughter, BoomInstall, PoisonCloud })]
-    [InlineData(eUnitJob.Range,         new[] { MagicArrow, MultiShot, AttackSpeedBuff, RapidShot, ArrowRain })]
-    public void Some_monsters_have_other_skills_beyond_the_forest(eUnitJob job, eSkillID[] skills)
+    //          job                     skills in the ice kingdom                                                as in the forest
+    [InlineData(eUnitJob.Knight,        new[] { HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse }, false)]
+    [InlineData(eUnitJob.WarriorDealer, new[] { RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake },      false)]
+    [InlineData(eUnitJob.Assassin,      new[] { LastHit, HPSteel, Slaughter, BoomInstall, PoisonCloud },               false)]
+    [InlineData(eUnitJob.Range,         new[] { MagicArrow, MultiShot, AttackSpeedBuff, RapidShot, ArrowRain },        true)]
+    public void Some_monsters_have_other_skills_in_the_ice_kingdom_than_in_the_forest(eUnitJob job, eSkillID[] skills, bool areSameAsInForest)
     {
-        using var field = new Field();
-        field.Game.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: false);
-        field.Game.SetCurrentStage(500);
-        eUnitID monster = Enum.GetValues<eUnitID>().First(unit => Util.GetUnitJob(unit) == job);
-        Assert.Equal(skills, CreateMonster(field, monster, Normal).GetSkillList().Select(skill => skill.skillID));
+        eSkillID[] skillsInForest = GetSkillsOfMonster(job, eStageMode.Forest);
+        eSkillID[] skillsInIceKingdom = GetSkillsOfMonster(job, eStageMode.IceKingdom);
+
+        Assert.Equal(skills, skillsInIceKingdom);
+        Assert.Equal(areSameAsInForest, skillsInIceKingdom.SequenceEqual(skillsInForest));
     }
 
     /// <summary>In other battles, rings tell who leads a raid, and to which team a unit belongs.</summary>
     [Theory]
-    //          game type                       rank                 ring colour
-    [InlineData(eGameType.Stage,                Elite,               "FF6D6D")]
-    [InlineData(eGameType.Stage,                StageBoss,           "FF0000")]
-    [InlineData(eGameType.Stage,                Normal,              "")]
-    [InlineData(eGameType.Dungeon,              DungeonBoss,         "")]
-    [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, "")]
-    [InlineData(eGameType.ResourcesIslandVSCom, Elite,               "")]
-    public void Rings_show_the_rank_of_monsters_only_on_the_stage_ladder(eGameType type, eUnitRank rank, string ringColor)
+    //          battle                          rank                 ring
+    [InlineData(eGameType.Stage,                Elite,               "FF6D6D")]    // pale red
+    [InlineData(eGameType.Stage,                StageBoss,           "FF0000")]    // red
+    [InlineData(eGameType.Stage,                Normal,              None)]
+    [InlineData(eGameType.Dungeon,              DungeonBoss,         None)]
+    [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, None)]
+    [InlineData(eGameType.ResourcesIslandVSCom, Elite,               None)]
+    public void Rings_show_the_rank_of_monsters_only_on_the_stage_ladder(eGameType battle, eUnitRank rank, string ring)
     {
-        using var field = new Field(type);
+        using var field = new Field(battle);
+
         Unit monster = CreateMonster(field, eUnitID.Fighter, rank);
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        Assert.Equal(ringColor.Length > 0 ? Color.FromHex(ringColor) : Color.Clear, monster.GetRingColor());
+
+        Color expectedColor = ring == None ? Color.Clear : Color.FromHex(ring);
+        Assert.Equal(expectedColor, monster.GetRingColor());
     }
 
     /// <summary>The player looks at a boss while the party is on the stage ladder, where monsters are stronger or weaker depending on the region.</summary>
@@ -447,25 +616,31 @@ public class MonsterTests
     {
         using var field = new Field();
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
-        long[] shownAmounts = field.Units.MeasureBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
+
+        long[] shownStats = field.Units.MeasureBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
         Assert.Empty(field.Units.GetUnitList());
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
         Unit boss = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, WorldMapDungeonBoss, group: 0);
-        Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);
+
+        Assert.Equal(GetAttackHealthAndDefences(boss), shownStats);
     }
 
     [Theory]
+    //          level
     [InlineData(1)]
     [InlineData(20)]
     public void The_shown_stats_of_a_dungeons_boss_are_those_of_the_chosen_level(int level)
     {
         using var field = new Field();
         var dungeon = new DungeonInfo(eDungeonType.Swamp);
-        long[] shownAmounts = field.Units.GetDungeonBossStats(dungeon, level);
+
+        long[] shownStats = field.Units.GetDungeonBossStats(dungeon, level);
         field.Game.SetCurrentGameType(eGameType.Dungeon);
         field.Game.SetDungeonLevel(dungeon, level);
         field.Units.CreateBoss();
-        Assert.Equal(Enumerable.Range(0, 4).Select(stat => field.Units.GetEnemyList()[0].GetStatLongValue((eStatType)stat)), shownAmounts);
+
+        Unit boss = field.Units.GetEnemyList()[0];
+        Assert.Equal(GetAttackHealthAndDefences(boss), shownStats);
     }
 
     [Fact]
@@ -479,16 +654,19 @@ public class MonsterTests
         Assert.False(hasBattle);
     }
 
+    /// <summary>The basement is a dungeon, and the opponents there are the heroes of another player.</summary>
     [Fact]
-    public void In_the_basement_all_heroes_of_a_small_party_fight_and_stand_in_the_order_of_their_jobs()
+    public void In_the_basement_all_heroes_of_a_small_party_fight_with_the_swordsman_in_front_and_the_mage_behind()
     {
         using var field = new Field(eGameType.BasementDungeon, stage: 30);
-        ChooseOpponent(eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord);
+        const eUnitID mage = eUnitID.Archmagef, knight = eUnitID.Horseman, swordsman = eUnitID.Lord;
+        ChooseOpponent(mage, knight, swordsman);
 
         field.Units.TryCreateAllUnitsOfBasement();
 
-        Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
-            field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
+        List<Unit> opponents = field.Units.GetEnemyList();
+        Assert.Equal([swordsman, knight, mage], opponents.Select(opponent => opponent.unitID));
+        Assert.Equal([eUnitPosition.B, eUnitPosition.D, eUnitPosition.F], opponents.Select(opponent => opponent.unitPosition));
     }
 
     [Fact]
@@ -505,76 +683,100 @@ public class MonsterTests
         Assert.Equal(3, field.Units.GetAllyList().Count);    // The player sends three of his heroes to each floor.
     }
 
+    /// <summary>The player fights beside three others.</summary>
     [Theory]
-    //          game type                      heroes
+    //          battle                         heroes
     [InlineData(eGameType.WorldMapDungeon,     16)]    // four of each player
     [InlineData(eGameType.GuildHeadHeroBattle, 4)]     // one of each player
-    public void Heroes_of_several_players_stand_at_different_positions(eGameType type, int heroCount)
+    public void The_heroes_of_several_players_stand_at_different_positions_on_the_left(eGameType battle, int heroCount)
     {
-        using var field = new Field(type);
-        UIManager.Instance.Init();
-        field.Game.InitBG();
-        List<UserData> friends = [.. Enumerable.Range(2, 3).Select(userNo => new UserData { userSaveData = { no = userNo } })];
-        if (type == eGameType.WorldMapDungeon)
-            field.Units.CreateTeamsOfFriendsAndPlayer(friends);
-        else
-            field.Units.CreateOneHeroOfEachPlayer([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
+        using Field field = PlaceHeroesOfFourPlayers(battle);
 
-        List<Unit> heroes = field.Units.GetAllyList();
-        Assert.Equal(heroCount, heroes.Count);
-        Assert.Equal(heroes.Count, heroes.Select(hero => hero.GetCurPos()).Distinct().Count());
-        Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
-        if (type == eGameType.GuildHeadHeroBattle)
-            Assert.Equal(heroes[0].hero, field.Units.FindHeroOfThisPlayer());
-        else
-            Assert.Equal(friends.Count, CountFlags());
-
-        field.CreateMonster(eUnitTeam.Enemy);
-        new SkillData(Smoke, heroes[0], 0).Cast(heroes[0]);
-        field.Units.DestroyAll();
-        field.Play.Step(0.1f);
-        Assert.Equal((0, 0, 0), (field.Units.GetUnitList().Count, CountFlags(), BulletManager.Instance.GetBulletList().Count));
-
-        int CountFlags() => field.Play.World.Root.GetComponentsInChildren<TeamFlag>().Count();
+        Vector2[] positions = [.. field.Units.GetAllyList().Select(hero => hero.GetCurPos())];
+        Assert.Equal(heroCount, positions.Length);
+        Assert.Distinct(positions);
+        Assert.All(positions, position => Assert.InRange(position.X, -3.4f, -0.5f));
     }
 
-    /// <summary>The player has one team for the islands, and another one for all other battles.</summary>
+    [Fact]
+    public void In_a_dungeon_on_the_map_each_of_three_friends_has_a_flag_beside_his_team()
+    {
+        using Field field = PlaceHeroesOfFourPlayers(eGameType.WorldMapDungeon);
+
+        Assert.Equal(3, CountFlags(field));
+    }
+
+    [Fact]
+    public void In_a_battle_of_guilds_the_game_knows_the_players_own_hero_among_the_others()
+    {
+        using Field field = PlaceHeroesOfFourPlayers(eGameType.GuildHeadHeroBattle);
+
+        Unit unitOfPlayer = field.Units.GetAllyList()[0];
+        Assert.Equal(unitOfPlayer.hero, field.Units.FindHeroOfThisPlayer());
+    }
+
+    [Fact]
+    public void With_all_units_their_flags_and_effects_disappear()
+    {
+        using Field field = PlaceHeroesOfFourPlayers(eGameType.WorldMapDungeon);
+        field.CreateMonster(eUnitTeam.Enemy);
+        Unit hero = field.Units.GetAllyList()[0];
+        new SkillData(Smoke, hero, 0).Cast(hero);
+
+        field.Units.DestroyAll();
+        field.Play.Step(0.1f);
+
+        Assert.Empty(field.Units.GetUnitList());
+        Assert.Equal(0, CountFlags(field));
+        Assert.Empty(BulletManager.Instance.GetBulletList());
+    }
+
+    /// <summary>The player has one hero in the team for the islands, and three in the one for all other battles.</summary>
     [Theory]
-    //          battle                          heroes monsters
-    [InlineData(eGameType.Stage,                3,     3)]
-    [InlineData(eGameType.InfinityDungeon,      3,     9)]
-    [InlineData(eGameType.ResourcesIslandVSCom, 1,     9)]
+    //          battle                          heroes  monsters
+    [InlineData(eGameType.Stage,                3,      3)]
+    [InlineData(eGameType.InfinityDungeon,      3,      9)]
+    [InlineData(eGameType.ResourcesIslandVSCom, 1,      9)]
     public void The_units_of_a_new_battle_replace_those_of_the_last(eGameType battle, int heroCount, int monsterCount)
     {
-        using var field = new Field(battle);
-        field.Game.islandLevel = 2;
-        Field.SetParty(level: 1, count: 3);
-        DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!.islandPosition = eUnitPosition.C;
-        for (int i = 0; i < 10; i++)
+        using Field field = ChooseBattleWithTwoTeams(battle);
+
+        CreateUnitsOfBothSides(field);
+        CreateUnitsOfBothSides(field);
+
+        Assert.Equal(heroCount, field.Units.GetAllyList().Count);
+        Assert.Equal(monsterCount, field.Units.GetEnemyList().Count);
+        Assert.DoesNotContain(field.Units.GetAllyList(), hero => hero.IsRaidLeader());    // These only exist in raids.
+    }
+
+    [Theory]
+    [InlineData(eGameType.InfinityDungeon)]
+    [InlineData(eGameType.ResourcesIslandVSCom)]
+    public void The_companions_of_a_boss_are_no_bosses_themselves(eGameType battle)
+    {
+        using Field field = ChooseBattleWithTwoTeams(battle);
+
+        for (int attempt = 0; attempt < 10; attempt++)
         {
-            switch (battle)
-            {
-                case eGameType.Stage: field.Units.CreateAllUnits(); break;
-                case eGameType.InfinityDungeon: field.Units.CreateAllUnitsOfInfinityDungeon(); break;
-                default: field.Units.CreateAllUnitsOfIsland(); break;
-            }
-            Assert.Equal((heroCount, monsterCount), (field.Units.GetAllyList().Count, field.Units.GetEnemyList().Count));
-            Assert.DoesNotContain(field.Units.GetEnemyList(), enemy => enemy.rank == Elite && Monsters.DungeonBosses.Contains(enemy.unitID));
+            CreateUnitsOfBothSides(field);
+            IEnumerable<Unit> companions = field.Units.GetEnemyList().Where(enemy => enemy.rank == Elite);
+            Assert.DoesNotContain(companions, companion => Monsters.DungeonBosses.Contains(companion.unitID));
         }
-        Assert.DoesNotContain(field.Units.GetAllyList(), hero => hero.IsRaidLeader());
     }
 
     /// <summary>The same heroes fight in thousands of battles, for each of which they get new units. A game that runs for weeks must forget the old ones.</summary>
     [Fact]
-    public void Heroes_forget_their_units_of_former_battles()
+    public void The_units_of_former_battles_dont_stay_in_memory()
     {
         using var field = new Field();
         Field.SetParty(level: 1, count: 3);
         List<WeakReference> formerUnits = CreateUnits();
+
         CreateUnits();
         field.Play.Step(1f);
         GC.Collect();
-        Assert.Equal(0, formerUnits.Count(unit => unit.IsAlive));
+
+        Assert.DoesNotContain(formerUnits, unit => unit.IsAlive);
 
         List<WeakReference> CreateUnits()
         {

@@ -11,10 +11,15 @@ public class SkillCastTests
     /// <summary>A word in the descriptions.</summary>
     const string Random = "랜덤";
 
+    /// <summary>How descriptions name a damage.</summary>
+    const string PercentOfAttack = "공격력의 {0}%";
+
     /// <summary>The positions of the target, of a unit next to it, and of one far behind it.</summary>
     static readonly eUnitPosition[] enemyPositions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
 
-    /// <summary>The skills are cast at a target. One enemy stands next to it, and one far behind it.</summary>
+    /// <summary>
+    /// The skills are cast at a target. One enemy stands next to it, and one far behind it. Each number is the damage in percent of the caster's attack.
+    /// </summary>
     [Theory]
     //          skill                 target next  behind
     [InlineData(Blow,                 100,   0,    0)]
@@ -53,51 +58,43 @@ public class SkillCastTests
         Assert.Equal(lossOfTarget, losses.Target);
         Assert.Equal(lossOfNext, losses.Next);
         Assert.Equal(lossOfUnitBehind, losses.Behind);
-        Assert.Contains($"공격력의 {lossOfTarget}%", description);
+        Assert.Contains(string.Format(PercentOfAttack, lossOfTarget), description);
         bool isWeakerAroundTarget = lossOfNext > 0 && lossOfNext < lossOfTarget;
         Assert.Equal(isWeakerAroundTarget ? $"{lossOfNext}%" : "", ReadDamageAroundTarget(description));
     }
 
-    /// <summary>A skill with random targets hits other enemies in other battles.</summary>
+    /// <summary>A skill with random targets doesn't hit the same enemies in each battle.</summary>
     [Fact]
-    public void Descriptions_say_which_skills_have_random_targets()
+    public void The_description_calls_targets_random_if_the_skill_hits_other_enemies_in_other_battles()
     {
         foreach (eSkillID skill in SkillTable.Basics.Where(row => row.Name.Length > 0).Select(row => row.Skill))
         {
-            var battles = Enumerable.Range(1, 4).Select(battle => CastAtTenEnemies(skill, seed: (ulong)battle)).ToList();
+            var battles = new ulong[] { 1, 2, 3, 4 }.Select(seed => CastAtTenEnemies(skill, seed)).ToList();
 
-            bool hasRandomTargets = battles.DistinctBy(battle => battle.AffectedEnemies).Count() > 1;
+            bool hitsOthersInOtherBattles = battles.DistinctBy(battle => battle.AffectedEnemies).Count() > 1;
             string description = battles[0].DescribedTargets;
-            Assert.True(hasRandomTargets == description.Contains(Random), $"{skill}: {description}");
+            Assert.True(description.Contains(Random) == hitsOthersInOtherBattles, $"{skill}: {description}");
         }
     }
 
-    /// <summary>The strength is a ratio, a percentage or without meaning, as each kind of effect defines it. Shields and shouts last for battle seconds.</summary>
+    /// <summary>
+    /// Three enemies stand on the field, two of them close to each other. The strength is a ratio, a percentage or without meaning, as each kind of effect defines it.
+    /// </summary>
     [Theory]
-    //          skill                 effect                        on allies  count  strength seconds
-    [InlineData(ThundClap,            Stun,                         false,     2,     0f,      1f)]    // the target and the unit next to it
-    [InlineData(ShieldHit,            Stun,                         false,     1,     0f,      1f)]
-    [InlineData(eSkillID.FireHorse,   Stun,                         false,     2,     0f,      1f)]    // those in its line
-    [InlineData(Meteo,                Stun,                         false,     2,     2f,      2f)]
-    [InlineData(BlackHole,            Stun,                         false,     3,     0f,      2f)]
-    [InlineData(Sleep,                Stun,                         false,     3,     0f,      2f)]
-    [InlineData(Blind,                AttackDamageReduce,           false,     3,     0.2f,    3f)]
-    [InlineData(CryOfFear,            DefenceAndCoolTimeReduce,     false,     3,     0.1f,    4f)]
-    [InlineData(IceExplosion,         Chilling,                     false,     2,     0.7f,    3f)]
-    [InlineData(LightningBolt,        MagicDamageRateIncrease,      false,     2,     50f,     3f)]
-    [InlineData(SkullMissile,         HealEffectRateReduce,         false,     2,     50f,     30f)]
-    [InlineData(BoomInstall,          InterruptSkillCasting,        false,     2,     0f,      3f)]
-    [InlineData(PhysicsShield,        InvinciblePhysics,            true,      2,     8f,      7f)]
-    [InlineData(GodShield,            InvincibleAll,                true,      1,     0f,      4f)]
-    [InlineData(HolyDefense,          ReduceDamage,                 true,      1,     30f,     8f)]
-    [InlineData(eSkillID.Clean,       HitCritical,                  true,      2,     0.001f,  10f)]
-    [InlineData(eSkillID.BloodLust,   eSkillEffectType.BloodLust,   true,      2,     0.2f,    6f)]
-    [InlineData(ShoutOfBattleField,   AttackAndDefenceIncrease,     true,      2,     0.1f,    4f)]
-    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, true,      1,     0.3f,    5f)]
-    [InlineData(eSkillID.Gigantic,    eSkillEffectType.Gigantic,    true,      1,     0.3f,    8f)]
-    [InlineData(SpikyAura,            DamageReflect,                true,      1,     0.15f,   8f)]
-    [InlineData(AttackSpeedBuff,      AttackSpeedUp,                true,      1,     0.3f,    5f)]
-    public void Buffs_go_to_allies_and_debuffs_to_enemies_as_their_description_says(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count, float strength,
+    //          skill                 what it does to enemies   how many  strength  seconds
+    [InlineData(ThundClap,            Stun,                     2,        0f,       1f)]    // the target and the unit next to it
+    [InlineData(ShieldHit,            Stun,                     1,        0f,       1f)]
+    [InlineData(eSkillID.FireHorse,   Stun,                     2,        0f,       1f)]    // those in its line
+    [InlineData(Meteo,                Stun,                     2,        2f,       2f)]
+    [InlineData(BlackHole,            Stun,                     3,        0f,       2f)]
+    [InlineData(Sleep,                Stun,                     3,        0f,       2f)]
+    [InlineData(Blind,                AttackDamageReduce,       3,        0.2f,     3f)]
+    [InlineData(CryOfFear,            DefenceAndCoolTimeReduce, 3,        0.1f,     4f)]
+    [InlineData(IceExplosion,         Chilling,                 2,        0.7f,     3f)]
+    [InlineData(LightningBolt,        MagicDamageRateIncrease,  2,        50f,      3f)]
+    [InlineData(SkullMissile,         HealEffectRateReduce,     2,        50f,      30f)]
+    [InlineData(BoomInstall,          InterruptSkillCasting,    2,        0f,       3f)]
+    public void These_skills_weaken_enemies_as_much_and_as_long_as_their_description_says(eSkillID skill, eSkillEffectType effect, int count, float strength,
         float seconds)
     {
         using var field = new Field();
@@ -105,15 +102,33 @@ public class SkillCastTests
         BulletInfo[] effects = CastAndFindEffects(field, skill, effect, count);
 
         Assert.Equal(count, effects.Length);
-        Assert.All(effects, info =>
-        {
-            Assert.Equal(isOnAllies, info.target!.IsAlly());
-            Assert.Equal(strength, info.skillEffectValue, tolerance: 0.0005f);
-            Assert.Equal(seconds, info.duration);
-        });
-        string description = CreateHeroSkill(skill).GetSkillDescription();
-        Assert.Contains($"{seconds}초", description);
-        Assert.Contains(DescribeStrength(strength), description);
+        Assert.All(effects, info => Assert.False(info.target!.IsAlly()));
+        AssertIsDescribed(skill, effects, strength, seconds);
+    }
+
+    /// <summary>Two allies stand on the field. The strength is a ratio, a percentage or without meaning, as each kind of effect defines it.</summary>
+    [Theory]
+    //          skill                 what it does to allies        how many  strength  battle seconds
+    [InlineData(PhysicsShield,        InvinciblePhysics,            2,        8f,       7f)]
+    [InlineData(GodShield,            InvincibleAll,                1,        0f,       4f)]
+    [InlineData(HolyDefense,          ReduceDamage,                 1,        30f,      8f)]
+    [InlineData(eSkillID.Clean,       HitCritical,                  2,        0.001f,   10f)]
+    [InlineData(eSkillID.BloodLust,   eSkillEffectType.BloodLust,   2,        0.2f,     6f)]
+    [InlineData(ShoutOfBattleField,   AttackAndDefenceIncrease,     2,        0.1f,     4f)]
+    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, 1,        0.3f,     5f)]
+    [InlineData(eSkillID.Gigantic,    eSkillEffectType.Gigantic,    1,        0.3f,     8f)]
+    [InlineData(SpikyAura,            DamageReflect,                1,        0.15f,    8f)]
+    [InlineData(AttackSpeedBuff,      AttackSpeedUp,                1,        0.3f,     5f)]
+    public void These_skills_strengthen_allies_as_much_and_as_long_as_their_description_says(eSkillID skill, eSkillEffectType effect, int count, float strength,
+        float seconds)
+    {
+        using var field = new Field();
+
+        BulletInfo[] effects = CastAndFindEffects(field, skill, effect, count);
+
+        Assert.Equal(count, effects.Length);
+        Assert.All(effects, info => Assert.True(info.target!.IsAlly()));
+        AssertIsDescribed(skill, effects, strength, seconds);
     }
 
     /// <summary>Only the same buff replaces an older one. With the best graphics, the shields have effects of their own.</summary>
@@ -160,23 +175,23 @@ public class SkillCastTests
         float describedCooldown = skill.GetCoolTimeOutsideBattle();
         field.CreateHero(eUnitID.Archmagef);
 
-        Assert.InRange(describedCooldown, 75f, 80f);
+        Assert.InRange(describedCooldown, 0.75f * UsualCooldown, 0.8f * UsualCooldown);    // a fifth shorter by training, and a little more by her nature
         Assert.Equal(describedCooldown, skill.GetCoolTime(), tolerance: 0.001f);
     }
 
     [Fact]
-    public void A_cooldown_also_changes_when_its_hero_changes_during_a_battle()
+    public void A_mage_who_loses_her_training_during_a_battle_has_longer_cooldowns_at_once()
     {
         using var field = new Field();
         SkillData skill = PrepareMageWithShorterCooldowns();
         Unit mage = field.CreateHero(eUnitID.Archmagef);
-        field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
+        PlaceHarmlessEnemy(field);
         float cooldownBefore = skill.GetCoolTime();
 
         mage.hero!.statLevel[(int)eStatType.Cooltime] = 0;
         field.Play.Step(seconds: 15f);
 
-        Assert.InRange(skill.GetCoolTime(), cooldownBefore + 10f, 100f);
+        Assert.InRange(skill.GetCoolTime(), cooldownBefore + 10f, UsualCooldown);
     }
 
     [Fact]
@@ -191,8 +206,8 @@ public class SkillCastTests
         Assert.Equal(rateBefore, mage.GetStatFloatValue(eStatType.Cooltime));
     }
 
-    /// <summary>Velocities are in field units per second of battle time.</summary>
     [Theory]
+    //          skill               field units per second of battle time
     [InlineData(MagicArrow,         6f)]
     [InlineData(eSkillID.FireHorse, 4f)]
     [InlineData(BigFireBall,        7.5f)]
@@ -202,18 +217,15 @@ public class SkillCastTests
     public void Each_projectile_has_its_own_velocity(eSkillID skill, float velocity)
     {
         using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
-        Cast(field, skill, caster, seconds: 0.1f);
-        caster.hasAppeared = false;    // so that nobody else acts
-        Bullet projectile = BulletManager.Instance.GetBulletList()[0];
+        Bullet projectile = CastAtFarEnemy(field, skill);
 
         Vector2 startPosition = projectile.GetCurPos();
         float startTime = BulletManager.Instance.ElapsedTime;
         field.Play.Step(seconds: 0.1f);
-
         float distance = Vector2.Distance(startPosition, projectile.GetCurPos());
-        Assert.Equal(velocity, distance / (BulletManager.Instance.ElapsedTime - startTime), tolerance: 0.1f);
+        float seconds = BulletManager.Instance.ElapsedTime - startTime;
+
+        Assert.Equal(velocity, distance / seconds, tolerance: 0.1f);
     }
 
     /// <summary>However high its level is.</summary>
@@ -285,18 +297,28 @@ public class SkillCastTests
     }
 
     [Theory]
-    //          skill          debuff                    ratio of its time at a resistance of 50 %
-    [InlineData(Blind,         AttackDamageReduce,       0.5f)]
-    [InlineData(IceExplosion,  Chilling,                 0.5f)]
-    [InlineData(LightningBolt, MagicDamageRateIncrease,  0.5f)]
-    [InlineData(CryOfFear,     DefenceAndCoolTimeReduce, 1f)]
-    [InlineData(BoomInstall,   InterruptSkillCasting,    1f)]
-    public void Resistance_shortens_most_debuffs(eSkillID skill, eSkillEffectType debuff, float expectedRatio)
+    //          skill          what it does to an enemy
+    [InlineData(Blind,         AttackDamageReduce)]
+    [InlineData(IceExplosion,  Chilling)]
+    [InlineData(LightningBolt, MagicDamageRateIncrease)]
+    public void A_resistance_of_50_percent_halves_the_time_for_which_a_unit_is_weakened(eSkillID skill, eSkillEffectType debuff)
     {
         float usualTime = MeasureDebuff(skill, debuff, resistancePercent: 0f);
         float timeWithResistance = MeasureDebuff(skill, debuff, resistancePercent: 50f);
 
-        Assert.Equal(expectedRatio * usualTime, timeWithResistance, tolerance: 0.01f);
+        Assert.Equal(0.5f * usualTime, timeWithResistance, tolerance: 0.01f);
+    }
+
+    [Theory]
+    //          skill        what it does to an enemy
+    [InlineData(CryOfFear,   DefenceAndCoolTimeReduce)]
+    [InlineData(BoomInstall, InterruptSkillCasting)]
+    public void No_resistance_helps_against_a_cry_of_fear_or_an_interruption(eSkillID skill, eSkillEffectType debuff)
+    {
+        float usualTime = MeasureDebuff(skill, debuff, resistancePercent: 0f);
+        float timeWithResistance = MeasureDebuff(skill, debuff, resistancePercent: 50f);
+
+        Assert.Equal(usualTime, timeWithResistance, tolerance: 0.01f);
     }
 
     [Theory]
@@ -329,16 +351,19 @@ public class SkillCastTests
     [Fact]
     public void A_slow_heal_restores_a_tenth_of_the_health_in_three_parts()
     {
+        const float tenth = 1000f;
         using var field = new Field();
         var (caster, hurtAlly) = CreateCasterAndHurtAlly(field);
+        long healthBefore = hurtAlly.GetCurHP();
 
         Cast(field, eSkillID.DotHeal, caster, seconds: 0.3f);
-        long healthAfterFirstPart = hurtAlly.GetCurHP();
+        long firstPart = hurtAlly.GetCurHP() - healthBefore;
         caster.hasAppeared = false;    // so that nobody else acts
         field.Play.Step(seconds: 1.7f);
+        long allParts = hurtAlly.GetCurHP() - healthBefore;
 
-        Assert.InRange(healthAfterFirstPart, 5332, 5334);
-        Assert.InRange(hurtAlly.GetCurHP(), 5999, 6001);
+        Assert.Equal(tenth / 3f, firstPart, tolerance: 1f);
+        Assert.Equal(tenth, allParts, tolerance: 1f);
     }
 
     [Fact]
@@ -357,66 +382,103 @@ public class SkillCastTests
         Assert.True(otherUnit.HasEffect(DefenceAndCoolTimeReduce));
     }
 
-    /// <summary>At this level, the skill heals 50 % of the health. Bosses on the map would be invincible with that.</summary>
+    /// <summary>At this level, the skill heals half of the health. Bosses on the map would be invincible with that.</summary>
     [Theory]
-    //          battle                     boss's team     healed percent
-    [InlineData(eGameType.Dungeon,         eUnitTeam.Enemy, 50)]
-    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Ally,  50)]
-    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Enemy, 10)]
-    public void Bosses_on_the_map_restore_a_tenth_of_their_health_at_most(eGameType battle, eUnitTeam team, int healedPercent)
+    //          battle                     healed unit      healed percent
+    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Enemy, 10)]    // a boss on the map
+    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Ally,  50)]    // a hero who fights against him
+    [InlineData(eGameType.Dungeon,         eUnitTeam.Enemy, 50)]    // a boss elsewhere
+    public void A_heal_restores_only_a_tenth_of_the_health_of_bosses_on_the_map(eGameType battle, eUnitTeam team, int healedPercent)
     {
         using var field = new Field(battle);
-        Unit healer = field.CreateMonster(team);
-        Unit boss = field.CreateMonster(team, position: eUnitPosition.A);
-        field.CreateMonster(team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally);
-        boss.SetHP(1000);    // 10 %
+        var (healer, hurtUnit) = CreateHealerAndHurtUnit(field, team, healthPercent: 10);
 
         Cast(field, new SkillData(eSkillID.DotHeal, healer, 0) { level = 1000 }, healer, seconds: 3f);
 
-        Assert.Equal(10f + healedPercent, 100f * boss.GetHPRatio(), tolerance: 0.02f);
+        Assert.Equal(10f + healedPercent, 100f * hurtUnit.GetHPRatio(), tolerance: 0.02f);
     }
 
-    /// <summary>The target has 10,000 health, or less before a last hit. The enemy next to it has 10,000 as well.</summary>
-    [Theory]
-    //          skill             health  defence  loss  next  caster's gain
-    [InlineData(Extermination,    10_000, 0,       400,  200,  0)]    // 100 and 3 % of the health; half as much next to the target
-    [InlineData(eSkillID.LastHit, 5001,   0,       100,  0,    0)]
-    [InlineData(eSkillID.LastHit, 4999,   0,       200,  0,    0)]    // doubled below half of the health
-    [InlineData(SunderArmor,      10_000, 50,      75,   5,    0)]    // ignores half of the armour
-    [InlineData(eSkillID.HPSteel, 10_000, 0,       100,  0,    5)]
-    public void Some_strikes_do_more_than_their_damage(eSkillID skill, long health, long defence, long expectedLoss, long lossOfNext, long expectedGain)
+    /// <summary>The damage of the skill is 100.</summary>
+    [Fact]
+    public void An_extermination_also_takes_3_percent_of_the_targets_health_and_half_of_all_that_from_the_next_enemy()
     {
         using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        caster.SetHP(5000);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: defence);
-        Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: defence, position: eUnitPosition.A);
+        var (caster, target, next) = CreateCasterAndTwoEnemies(field);
+
+        Cast(field, Extermination, caster, seconds: 0.3f);
+
+        Assert.Equal(100 + 300, GetLoss(target));
+        Assert.Equal(400 / 2, GetLoss(next));
+    }
+
+    /// <summary>The damage of the skill is 100. A healthy target has 10,000 health.</summary>
+    [Theory]
+    //          health  loss
+    [InlineData(5001,   100)]
+    [InlineData(4999,   200)]
+    public void The_skill_for_the_last_hit_does_twice_the_damage_to_a_target_with_less_than_half_of_its_health(long health, long expectedLoss)
+    {
+        using var field = new Field();
+        var (caster, target, next) = CreateCasterAndTwoEnemies(field);
         target.SetHP(health);
 
-        Cast(field, skill, caster, seconds: 0.3f);
+        Cast(field, eSkillID.LastHit, caster, seconds: 0.3f);
 
         Assert.Equal(expectedLoss, health - target.GetCurHP());
-        Assert.Equal(lossOfNext, GetLoss(next));
-        Assert.Equal(expectedGain, caster.GetCurHP() - 5000);
+        Assert.True(next.IsMaxHp());
     }
 
-    /// <summary>The areas of these skills last for three seconds. Each unit has lost half of its 10,000 health before.</summary>
-    [Theory]
-    //          skill              caster's gain  target's loss
-    [InlineData(eSkillID.Blessing,    900,        0)]      // three times 3 % of the highest health
-    [InlineData(eSkillID.PoisonCloud, 0,          713)]    // three times 5 % of the health that is left: 250 + 238 + 225
-    public void Areas_on_the_ground_change_the_health_of_those_who_stand_there(eSkillID skill, long expectedGain, long expectedLoss)
+    /// <summary>The damage of the skill is 100, and 30 for the enemy next to the target.</summary>
+    [Fact]
+    public void A_sundering_strike_ignores_half_of_the_armour()
     {
         using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        var (caster, target, next) = CreateCasterAndTwoEnemies(field, armour: 50);
+
+        Cast(field, SunderArmor, caster, seconds: 0.3f);
+
+        Assert.Equal(100 - 25, GetLoss(target));
+        Assert.Equal(30 - 25, GetLoss(next));
+    }
+
+    [Fact]
+    public void A_stealing_strike_heals_the_caster_by_5_percent_of_its_damage()
+    {
+        using var field = new Field();
+        var (caster, target, next) = CreateCasterAndTwoEnemies(field);
         caster.SetHP(5000);
-        target.SetHP(5000);
 
-        Cast(field, skill, caster, seconds: 4f);
+        Cast(field, eSkillID.HPSteel, caster, seconds: 0.3f);
 
-        Assert.Equal(expectedGain, caster.GetCurHP() - 5000);
-        Assert.Equal(expectedLoss, 5000 - target.GetCurHP());
+        Assert.Equal(100, GetLoss(target));
+        Assert.Equal(5000 + 5, caster.GetCurHP());
+        Assert.True(next.IsMaxHp());
+    }
+
+    /// <summary>The area works three times, once a second. The caster has 5,000 of 10,000 health.</summary>
+    [Fact]
+    public void A_blessed_area_heals_those_who_stand_there_by_3_percent_of_their_full_health_each_second()
+    {
+        using var field = new Field();
+        var (caster, enemy) = CreateTwoUnitsWithHalfHealth(field);
+
+        Cast(field, eSkillID.Blessing, caster, seconds: 4f);
+
+        Assert.Equal(5000 + 3 * 300, caster.GetCurHP());
+        Assert.Equal(5000, enemy.GetCurHP());
+    }
+
+    /// <summary>The area works three times, once a second. The enemy has 5,000 of 10,000 health.</summary>
+    [Fact]
+    public void A_poison_cloud_takes_5_percent_of_the_health_that_is_left_each_second()
+    {
+        using var field = new Field();
+        var (caster, enemy) = CreateTwoUnitsWithHalfHealth(field);
+
+        Cast(field, eSkillID.PoisonCloud, caster, seconds: 4f);
+
+        Assert.Equal(5000f * 0.95f * 0.95f * 0.95f, enemy.GetCurHP(), tolerance: 1f);
+        Assert.Equal(5000, caster.GetCurHP());
     }
 
     /// <summary>Three in ten hits miss there, whatever the stats of both sides are.</summary>
@@ -451,31 +513,49 @@ public class SkillCastTests
         Assert.False(enemy.IsMaxHp());
     }
 
-    /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one. The damage is a percentage of the hero's attack.</summary>
+    /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one.</summary>
     [Theory]
-    //          skill              enchantment             next  behind  chilled
-    [InlineData(Blow,              eItemAbility.None,      0,    0,      0)]
-    [InlineData(Blow,              eItemAbility.Splash3,   30,   0,      0)]
-    [InlineData(ShieldHit,         eItemAbility.Splash3,   30,   0,      0)]
-    [InlineData(eSkillID.HPSteel,  eItemAbility.Splash3,   0,    0,      0)]
-    [InlineData(ElectricExplosion, eItemAbility.None,      0,    0,      0)]
-    [InlineData(ElectricExplosion, eItemAbility.Frozen3,   0,    0,      2)]
-    [InlineData(DarkExplosion,     eItemAbility.Frozen3,   0,    0,      0)]
-    [InlineData(MultiShot,         eItemAbility.None,      30,   0,      0)]
-    [InlineData(MultiShot,         eItemAbility.Piercing3, 30,   30,     0)]
-    public void An_enchanted_weapon_also_strengthens_some_skills(eSkillID skill, eItemAbility enchantment, int nextPercent, int behindPercent, int chilled)
+    //          skill              enchantment             damage to the next enemy in percent of the attack
+    [InlineData(Blow,              eItemAbility.None,      0)]
+    [InlineData(Blow,              eItemAbility.Splash3,   30)]
+    [InlineData(ShieldHit,         eItemAbility.Splash3,   30)]
+    [InlineData(eSkillID.HPSteel,  eItemAbility.Splash3,   0)]     // one of the skills on which enchantments have no effect
+    public void With_a_splashing_sword_some_skills_also_hurt_the_enemy_next_to_the_target(eSkillID skill, eItemAbility enchantment, int percentOfAttack)
     {
-        using var field = new Field();
-        Unit hero = CreateHeroWithEnchantedWeapon(field, enchantment);
-        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000, position: position))];
+        var (next, behind, chilledEnemies) = CastWithEnchantedWeapon(skill, enchantment);
 
-        StepBeforeEnemyAndCast(field, skill, hero, enemies[0]);
+        Assert.Equal(percentOfAttack, next);
+        Assert.Equal(0, behind);
+        Assert.Equal(0, chilledEnemies);
+    }
 
-        Assert.Equal(nextPercent, GetPercentOfAttack(enemies[1]));
-        Assert.Equal(behindPercent, GetPercentOfAttack(enemies[2]));
-        Assert.Equal(chilled, enemies.Count(enemy => enemy.HasEffect(Chilling)));
+    /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one.</summary>
+    [Theory]
+    //          enchantment             damage to the enemy behind in percent of the attack
+    [InlineData(eItemAbility.None,      0)]
+    [InlineData(eItemAbility.Piercing3, 30)]
+    public void With_a_piercing_bow_several_arrows_also_hurt_the_enemy_behind_their_targets(eItemAbility enchantment, int percentOfAttack)
+    {
+        var (next, behind, chilledEnemies) = CastWithEnchantedWeapon(MultiShot, enchantment);
 
-        int GetPercentOfAttack(Unit enemy) => (int)MathF.Round(100f * GetLoss(enemy) / hero.GetAttack());
+        Assert.Equal(30, next);    // the target of the second arrow
+        Assert.Equal(percentOfAttack, behind);
+        Assert.Equal(0, chilledEnemies);
+    }
+
+    /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one.</summary>
+    [Theory]
+    //          skill              enchantment           chilled enemies
+    [InlineData(ElectricExplosion, eItemAbility.None,    0)]
+    [InlineData(ElectricExplosion, eItemAbility.Frozen3, 2)]    // the target and the one next to it
+    [InlineData(DarkExplosion,     eItemAbility.Frozen3, 0)]    // one of the skills on which enchantments have no effect
+    public void With_a_frozen_staff_some_skills_also_chill_enemies(eSkillID skill, eItemAbility enchantment, int expectedCount)
+    {
+        var (next, behind, chilledEnemies) = CastWithEnchantedWeapon(skill, enchantment);
+
+        Assert.Equal(expectedCount, chilledEnemies);
+        Assert.Equal(0, next);
+        Assert.Equal(0, behind);
     }
 
     [Theory]
@@ -554,6 +634,19 @@ public class SkillCastTests
             .Where(info => info.skillEffectType == effect && info.parentObject is not null).DistinctBy(info => info.target);
     }
 
+    /// <summary>Fails if the effects of a skill have another strength or duration, or if the player reads another one.</summary>
+    static void AssertIsDescribed(eSkillID skill, BulletInfo[] effects, float strength, float seconds)
+    {
+        Assert.All(effects, info =>
+        {
+            Assert.Equal(strength, info.skillEffectValue, tolerance: 0.0005f);
+            Assert.Equal(seconds, info.duration);
+        });
+        string description = CreateHeroSkill(skill).GetSkillDescription();
+        Assert.Contains($"{seconds}초", description);
+        Assert.Contains(DescribeStrength(strength), description);
+    }
+
     /// <summary>How a description names the strength of an effect. Empty for a strength that isn't a ratio or a percentage.</summary>
     static string DescribeStrength(float strength) => strength switch
     {
@@ -562,13 +655,16 @@ public class SkillCastTests
         _ => "",
     };
 
-    /// <summary>Trains the archmage, so that her cooldowns are a fifth shorter, in addition to her own rate. One of them is 100 seconds without that.</summary>
+    /// <summary>The cooldown of the mage's skill without any training.</summary>
+    const float UsualCooldown = 100f;
+
+    /// <summary>Trains the archmage, so that her cooldowns are a fifth shorter, in addition to her own rate.</summary>
     static SkillData PrepareMageWithShorterCooldowns()
     {
         Hero mage = DataManager.Instance.userData.heroData.GetHero(eUnitID.Archmagef)!;
         mage.statLevel[(int)eStatType.Cooltime] = 200;
         SkillData skill = mage.GetSkillList()[0];
-        skill.coolTime = 100f;
+        skill.coolTime = UsualCooldown;
         return skill;
     }
 
@@ -621,6 +717,62 @@ public class SkillCastTests
         field.CreateMonster(eUnitTeam.Enemy);
         hurtAlly.SetHP(5000);
         return (caster, hurtAlly);
+    }
+
+    static (Unit Healer, Unit HurtUnit) CreateHealerAndHurtUnit(Field field, eUnitTeam team, int healthPercent)
+    {
+        Unit healer = field.CreateMonster(team);
+        Unit hurtUnit = field.CreateMonster(team, position: eUnitPosition.A);
+        field.CreateMonster(team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally);
+        hurtUnit.SetHP(hurtUnit.GetMaxHP() * healthPercent / 100);
+        return (healer, hurtUnit);
+    }
+
+    /// <summary>Creates a unit, the enemy at whom it will cast a skill, and another one beside him.</summary>
+    static (Unit Caster, Unit Target, Unit Next) CreateCasterAndTwoEnemies(Field field, long armour = 0)
+    {
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: armour);
+        Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: armour, position: eUnitPosition.A);
+        return (caster, target, next);
+    }
+
+    static (Unit Caster, Unit Enemy) CreateTwoUnitsWithHalfHealth(Field field)
+    {
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        caster.SetHP(5000);
+        enemy.SetHP(5000);
+        return (caster, enemy);
+    }
+
+    /// <summary>Places an enemy who neither attacks nor dies.</summary>
+    static void PlaceHarmlessEnemy(Field field) =>
+        field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
+
+    /// <summary>Casts a skill at an enemy in the last row, and returns the projectile that flies there. Nobody else acts.</summary>
+    static Bullet CastAtFarEnemy(Field field, eSkillID skill)
+    {
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
+        Cast(field, skill, caster, seconds: 0.1f);
+        caster.hasAppeared = false;
+        return BulletManager.Instance.GetBulletList()[0];
+    }
+
+    /// <summary>
+    /// Lets a hero cast a skill at an enemy, with another one next to him and one far behind him. Returns the damage to these two in percent of the hero's attack,
+    /// and how many of the three are chilled.
+    /// </summary>
+    static (int Next, int Behind, int ChilledEnemies) CastWithEnchantedWeapon(eSkillID skill, eItemAbility enchantment)
+    {
+        using var field = new Field();
+        Unit hero = CreateHeroWithEnchantedWeapon(field, enchantment);
+        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000, position: position))];
+        StepBeforeEnemyAndCast(field, skill, hero, enemies[0]);
+        return (GetPercentOfAttack(enemies[1]), GetPercentOfAttack(enemies[2]), enemies.Count(enemy => enemy.HasEffect(Chilling)));
+
+        int GetPercentOfAttack(Unit enemy) => (int)MathF.Round(100f * GetLoss(enemy) / hero.GetAttack());
     }
 
     static Unit CreateHeroWithEnchantedWeapon(Field field, eItemAbility enchantment)
