@@ -203,19 +203,29 @@ public sealed class BasementDungeonTests : IDisposable
     }
 
     [Fact]
-    public void On_each_floor_of_the_basement_dungeon_three_heroes_fight_and_the_skill_buttons_belong_to_one_of_them()
+    public void On_each_floor_of_the_basement_dungeon_three_heroes_of_the_player_fight()
     {
         StartGame();
         EnterBasement();
 
-        var heroes = OnEachFloor(floors: 2, atStart: () =>
+        int[] heroes = OnEachFloor(floors: 2, atStart: () => UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
+
+        Assert.Equal([3, 3], heroes);
+    }
+
+    [Fact]
+    public void On_each_floor_of_the_basement_dungeon_the_skill_buttons_belong_to_a_hero_who_fights_there()
+    {
+        StartGame();
+        EnterBasement();
+
+        Unit?[] unitsOfHeroWithButtons = OnEachFloor(floors: 2, atStart: () =>
         {
             Wait(seconds: 0.1f);
-            return (Count: UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally), HeroWithButtons: UnitManager.Instance.GetUnitOf(HeroSkillUI.Instance.Hero!));
+            return UnitManager.Instance.GetUnitOf(HeroSkillUI.Instance.Hero!);
         });
 
-        Assert.All(heroes, floor => Assert.Equal(3, floor.Count));
-        Assert.All(heroes, floor => Assert.NotNull(floor.HeroWithButtons));
+        Assert.All(unitsOfHeroWithButtons, Assert.NotNull);
     }
 
     [Fact]
@@ -224,7 +234,7 @@ public sealed class BasementDungeonTests : IDisposable
         StartGame();
         EnterBasement();
 
-        OnEachFloor(floors: 2, atStart: () => 0);
+        ClearFloors(2);
         GiveUp();
         WaitForResult();
 
@@ -238,7 +248,7 @@ public sealed class BasementDungeonTests : IDisposable
     {
         StartGame();
         EnterBasement();
-        OnEachFloor(floors: 1, atStart: () => 0);
+        ClearFloors(1);
         Wait(seconds: 0.5f);    // The game saves the box.
 
         play = play!.StartAgainAtOnce();
@@ -275,14 +285,17 @@ public sealed class BasementDungeonTests : IDisposable
         Wait(seconds: 1f);
 
         Assert.True(IsFighting(eGameType.BasementDungeon));
-        Assert.InRange(Game.GetBattleTime(), 0f, 2f * Game.GetGameSpeed());
+        float secondsOfFight = Game.GetBattleTime() / Game.GetGameSpeed();
+        Assert.InRange(secondsOfFight, 0f, 2f);
     }
 
     /// <summary>The game seeks the first opponent before the start, and the second one when the heroes stand on the first floor.</summary>
     [Theory]
-    [InlineData("first opponent")]
-    [InlineData("second opponent")]
-    public void A_connection_that_is_lost_before_the_first_fight_in_the_basement_dungeon_costs_neither_the_run_nor_a_potion(string soughtMeanwhile)
+    //          lost while the game seeks the  window afterwards
+    [InlineData("first opponent",              eWindowType.WorldMapBasementDungeon)]
+    [InlineData("second opponent",             eWindowType.None)]
+    public void A_connection_that_is_lost_before_the_first_fight_in_the_basement_dungeon_costs_neither_the_run_nor_a_potion(string soughtMeanwhile,
+        eWindowType windowAfterwards)
     {
         StartGame();
         OwnPotions(2);
@@ -297,7 +310,7 @@ public sealed class BasementDungeonTests : IDisposable
         Assert.True(IsOnStageLadder);
         Assert.True(Player.CanEnterBasementDungeon());
         Assert.Equal(2, CountPotions());
-        Assert.Equal(soughtMeanwhile == "first opponent" ? eWindowType.WorldMapBasementDungeon : eWindowType.None, ShownWindow);
+        Assert.Equal(windowAfterwards, ShownWindow);
     }
 
     /// <summary>Some saves contain no heroes that can fight. The game asks three times, but not forever.</summary>
@@ -401,6 +414,8 @@ public sealed class BasementDungeonTests : IDisposable
         }
         return [.. results];
     }
+
+    static void ClearFloors(int floors) => OnEachFloor(floors: floors, atStart: () => 0);
 
     static ProgressBar FindTimeUntilOpen() => Window.GetComponentsInChildren<ProgressBar>().Single();
 

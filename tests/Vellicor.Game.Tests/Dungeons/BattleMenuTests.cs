@@ -23,13 +23,16 @@ public sealed class BattleMenuTests : IDisposable
 
     public void Dispose() => play?.Dispose();
 
-    /// <summary>Two tickets are missing at first. Then one comes by itself, while the player still reads the question.</summary>
+    /// <summary>
+    /// The player can own three tickets, and is asked to pay for all that are missing. While he still reads the question, one more comes by itself.
+    /// </summary>
     [Theory]
     //          server  currency
     [InlineData(1,      HonorPoint)]
     [InlineData(20,     Jewel)]
     public void The_player_gets_as_many_dungeon_tickets_as_he_was_asked_to_pay_for(int mainServer, eAssetType currency)
     {
+        const int missingTickets = 2, price = 100;
         OpenBattleMenu(mainServer);
         Own(currency, 250);
         Own(DungeonTicket, 0);
@@ -38,8 +41,8 @@ public sealed class BattleMenuTests : IDisposable
         Own(DungeonTicket, 1);
         Touch(BuyDungeonTickets);
 
-        Assert.Equal(1 + 2, CountOwned(DungeonTicket));
-        Assert.Equal(250 - 2 * 100, CountOwned(currency));
+        Assert.Equal(1 + missingTickets, CountOwned(DungeonTicket));
+        Assert.Equal(250 - missingTickets * price, CountOwned(currency));
     }
 
     [Theory]
@@ -189,16 +192,17 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Equal([RaidDungeon.GetName()], FindBoss().GetVisibleTexts());
     }
 
-    /// <summary>The first of the five rewards is certain, so it has no text.</summary>
+    /// <summary>A victory brings the first of the five rewards for certain, so it has no text.</summary>
     [Fact]
-    public void Each_level_of_a_dungeon_names_the_chance_of_its_rewards()
+    public void Each_level_of_a_dungeon_names_the_chances_of_its_four_uncertain_rewards()
     {
         OpenBattleMenu();
         Swamp.maxClearLevel = 10;
 
         PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
 
-        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], FindLevel(10).Object.GetVisibleTexts().Where(text => text.Contains('%')));
+        IEnumerable<string> chances = FindLevel(10).Object.GetVisibleTexts().Where(text => text.Contains('%'));
+        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], chances);    // one material of quality A, and three of the best quality
     }
 
     [Fact]
@@ -260,9 +264,7 @@ public sealed class BattleMenuTests : IDisposable
     public void The_arrow_scrolls_through_all_rewards_of_the_raid_and_none_is_cut_off()
     {
         OpenBattleMenu();
-        SceneObject raid = DungeonRow.Build(PvPUI.Instance.Object, RaidDungeon).Object;
-        Panel rewards = raid.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
-        Button arrow = raid.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
+        var (rewards, arrow) = ShowRewardsOfRaid();
 
         HashSet<ItemCell> seenRewards = [];
         do
@@ -271,7 +273,7 @@ public sealed class BattleMenuTests : IDisposable
             arrow.Click();
             Wait(seconds: 2f);
         }
-        while (rewards.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);    // After the last page, the first one follows.
+        while (!IsFirstPageShown(rewards));    // After the last page, the first one follows.
 
         Assert.Equal(RaidDungeon.GetRaidItems().Count, seenRewards.Count);
     }
@@ -339,6 +341,15 @@ public sealed class BattleMenuTests : IDisposable
         mission.getReward = false;
         MissionManager.Instance.UpdateCurrentMission();
     }
+
+    static (Panel Rewards, Button Arrow) ShowRewardsOfRaid()
+    {
+        SceneObject raid = DungeonRow.Build(PvPUI.Instance.Object, RaidDungeon).Object;
+        return (raid.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops"),
+            raid.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next"));
+    }
+
+    static bool IsFirstPageShown(Panel list) => list.Object.GetRequiredComponent<ScrollPanel>().Offset <= 0f;
 
     /// <summary>The cells that can be seen on a panel. Fails if one of them is cut off at its edge.</summary>
     static IEnumerable<ItemCell> FindWholeCells(Panel panel)

@@ -137,17 +137,26 @@ public sealed class DungeonBattleTests : IDisposable
     }
 
     [Fact]
-    public void The_rewards_of_a_swept_level_disappear_by_themselves_or_with_the_list_of_levels()
+    public void The_rewards_of_a_swept_level_disappear_by_themselves_after_some_seconds()
     {
         OpenLevelsOfSwamp(highestLevel: 4);
 
         Touch(FindButton(level: 3));
+        Assert.True(IsResultShown);
+
         WaitUntil(() => !IsResultShown, seconds: 7f);
+    }
+
+    [Fact]
+    public void The_rewards_of_a_swept_level_disappear_with_the_list_of_levels()
+    {
+        OpenLevelsOfSwamp(highestLevel: 4);
         Touch(FindButton(level: 3));
-        bool isShownAgain = IsResultShown;
+        bool wasResultShown = IsResultShown;
+
         PvPUI.Instance.TryGoBack();
 
-        Assert.True(isShownAgain);
+        Assert.True(wasResultShown);
         Assert.False(IsResultShown);
     }
 
@@ -192,26 +201,27 @@ public sealed class DungeonBattleTests : IDisposable
     [InlineData("The player closes the list of levels.")]
     [InlineData("The player uses his last ticket elsewhere.")]
     [InlineData("There is no connection.")]
-    public void A_battle_in_a_dungeon_that_cant_begin_costs_no_ticket(string reason)
+    public void A_battle_in_a_dungeon_that_cant_begin_costs_no_ticket_and_can_be_tried_again(string reason)
     {
         OpenLevelsOfSwamp(highestLevel: EasyLevel);
-        if (reason == "There is no connection.")
-            play.World.SetService<IWeb>(new NoServer());
 
-        play.World.PressOn(FindButton(EasyLevel).Object);
-        play.World.Pointer.Release();
-        bool isLockedMeanwhile = FindButton(EasyLevel).KitButton.IsLocked;
-        if (reason == "The player closes the list of levels.")
-            PvPUI.Instance.TryGoBack();
-        if (reason == "The player uses his last ticket elsewhere.")
-            Own(DungeonTicket, 0);
-        long previousTickets = CountOwned(DungeonTicket);
+        TouchButtonAndLetHappen(EasyLevel, reason);
+        long ticketsBefore = CountOwned(DungeonTicket);
         Wait(seconds: 2f);
 
-        Assert.Equal(previousTickets, CountOwned(DungeonTicket));
+        Assert.Equal(ticketsBefore, CountOwned(DungeonTicket));
         Assert.True(IsOnStageLadder);
-        Assert.True(isLockedMeanwhile);
         Assert.All(PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>(), level => Assert.False(level.EnterButton.KitButton.IsLocked));
+    }
+
+    [Fact]
+    public void While_the_game_checks_the_connection_before_a_battle_its_button_is_locked()
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+
+        TouchWithoutWaiting(FindButton(EasyLevel));
+
+        Assert.True(FindButton(EasyLevel).KitButton.IsLocked);
     }
 
     [Fact]
@@ -395,6 +405,25 @@ public sealed class DungeonBattleTests : IDisposable
     {
         Touch(FindButton(level));
         WaitForFight(eGameType.Dungeon);
+    }
+
+    /// <summary>Touches a button at which even the next frame matters.</summary>
+    void TouchWithoutWaiting(Component button)
+    {
+        play.World.PressOn(button.Object);
+        play.World.Pointer.Release();
+    }
+
+    /// <summary>Touches the button of a level. Before the battle can begin, something happens.</summary>
+    void TouchButtonAndLetHappen(int level, string reason)
+    {
+        if (reason == "There is no connection.")
+            play.World.SetService<IWeb>(new NoServer());
+        TouchWithoutWaiting(FindButton(level));
+        if (reason == "The player closes the list of levels.")
+            PvPUI.Instance.TryGoBack();
+        if (reason == "The player uses his last ticket elsewhere.")
+            Own(DungeonTicket, 0);
     }
 
     /// <summary>Lets a battle end as the text says.</summary>

@@ -4,12 +4,15 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>The rewards and levels of the dungeons in the battle menu, and which of them the game recommends.</summary>
 public class DungeonTests
-{    const string FifteenHours = "15시간";
+{
+    const string FifteenHours = "15시간";
 
     static UserData Player => DataManager.Instance.userData;
     static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
 
-    /// <summary>They grow with each level, and the chance of quality A can't become higher.</summary>
+    /// <summary>
+    /// At this level, the chance for quality A has reached its limit. Whoever changes what a dungeon gives writes the new numbers here.
+    /// </summary>
     [Theory]
     //          server  quality  count  percent
     [InlineData(20,     B,       50,    100)]
@@ -56,15 +59,21 @@ public class DungeonTests
         Assert.True(reward.Rate > 0f);
     }
 
-    [Fact]
-    public void The_second_and_third_material_of_quality_S_are_rarer_and_fewer_than_the_first()
+    /// <summary>A victory can give three materials of the highest quality, which is S.</summary>
+    [Theory]
+    //          material  count  percent
+    [InlineData(1,        10,    15f)]
+    [InlineData(2,        5,     5f)]
+    [InlineData(3,        1,     2f)]
+    public void The_second_and_third_material_of_quality_S_are_rarer_and_fewer_than_the_first(int material, int count, float percent)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
 
         List<PossibleReward> rewards = FindRewards(S, level: 100);
 
-        Assert.Equal([10, 5, 1], rewards.Select(reward => reward.Count));
-        Assert.Equal([15f, 5f, 2f], rewards.Select(reward => MathF.Round(reward.Rate * 100f, 2)));
+        Assert.Equal(3, rewards.Count);
+        Assert.Equal(count, rewards[material - 1].Count);
+        Assert.Equal(percent, 100f * rewards[material - 1].Rate, tolerance: 0.01f);
     }
 
     [Fact]
@@ -175,15 +184,15 @@ public class DungeonTests
     }
 
     [Fact]
-    public void The_raid_gives_souls_and_equipment_that_is_found_nowhere_else()
+    public void The_raid_gives_souls_and_23_pieces_of_equipment_that_are_found_nowhere_else()
     {
         using var play = Headless.NewPlayer(seed: 1);
 
         List<ItemInfo> rewards = Player.dungeonData.GetRaidList().Single().GetRaidItems();
 
+        List<ItemInfo> equipment = rewards.FindAll(item => item.itemID != eItemID.DustOfSoul);
         Assert.Contains(rewards, item => item.itemID == eItemID.DustOfSoul);
-        IEnumerable<ItemInfo> equipment = rewards.Where(item => item.itemID != eItemID.DustOfSoul);
-        Assert.Equal(23, equipment.Count(item => item.IsRaidItem()));
+        Assert.Equal(23, equipment.Count);
         Assert.All(equipment, item => Assert.True(item.IsRaidItem()));
     }
 

@@ -8,6 +8,8 @@ public sealed class InfinityDungeonTests : IDisposable
     /// <summary>How strong a party is that falls on the first floor, on one of the next floors, or much later.</summary>
     const int TooWeak = 100, StrongEnoughForSomeFloors = 3000, VeryStrong = 10_000;
 
+    const long GoldForFirstFloor = 55_500;
+
     Headless? play;
 
     static GameManager Game => GameManager.Instance;
@@ -42,13 +44,13 @@ public sealed class InfinityDungeonTests : IDisposable
     }
 
     [Theory]
-    //          floors  gold
-    [InlineData(1,      55_500)]
-    [InlineData(2,      113_000)]      // twice 56,500
-    [InlineData(30,     4_110_000)]    // 30 times 137,000
-    [InlineData(31,     4_247_000)]    // 31 times 137,000
-    public void The_infinity_dungeon_pays_more_gold_for_each_floor_the_further_the_party_comes_up_to_thirty_floors(int clearedFloors, long gold) =>
-        Assert.Equal(gold, GameManager.GetGoldForClearedFloors(clearedFloors));
+    //          floors  gold for each
+    [InlineData(1,      55_500)]     // 55,000, and 500 × floors ^ 1.5
+    [InlineData(2,      56_500)]
+    [InlineData(30,     137_000)]
+    [InlineData(31,     137_000)]    // the highest amount
+    public void The_infinity_dungeon_pays_more_gold_for_each_floor_the_further_the_party_comes_up_to_thirty_floors(int clearedFloors, long goldForEach) =>
+        Assert.Equal(clearedFloors * goldForEach, GameManager.GetGoldForClearedFloors(clearedFloors));
 
     [Fact]
     public void A_guild_of_level_14_adds_5_percent_to_the_gold_of_the_infinity_dungeon()
@@ -59,23 +61,24 @@ public sealed class InfinityDungeonTests : IDisposable
         ClearFirstFloor();
         GiveUp();
 
-        Assert.Equal(55_500 * 105 / 100, MailedGold);
+        Assert.Equal(GoldForFirstFloor * 105 / 100, MailedGold);
     }
 
+    /// <summary>In the basement dungeon, the name of the opponent would stand there, too.</summary>
     [Fact]
-    public void During_a_run_through_the_infinity_dungeon_a_counter_shows_the_gold_and_there_is_no_opponent()
+    public void During_a_run_through_the_infinity_dungeon_the_player_only_sees_how_much_gold_it_has_brought()
     {
         play = Enter(VeryStrong);
 
         WaitUntil(Game.IsBattleOver, seconds: 60f);
         Wait(seconds: 1.1f);    // until the counter has reached the gold for the first floor
 
-        Assert.Equal(["55,500"], FloorRunDisplay.Instance.Object.GetVisibleTexts());
+        Assert.Equal([GoldForFirstFloor.ToNumberFormat()], FloorRunDisplay.Instance.Object.GetVisibleTexts());
     }
 
-    /// <summary>There, a badge would show it.</summary>
+    /// <summary>In the dungeon of the guild, heroes get weaker when others have fallen, and a badge with a team shows by how much.</summary>
     [Fact]
-    public void Fallen_heroes_dont_weaken_the_others_in_the_infinity_dungeon_as_they_do_in_the_guilds()
+    public void In_the_infinity_dungeon_no_badge_says_that_fallen_heroes_weaken_the_others()
     {
         play = Enter(TooWeak);
 

@@ -104,8 +104,9 @@ public sealed class ItemConversionTests : IDisposable
     [Fact]
     public void A_conversion_exchanges_the_sword_for_an_Excalibur_even_if_the_bag_is_full_and_the_game_is_killed()
     {
+        const int price = 10_000;
         AllowConversion();
-        Own(eAssetType.Jewel, 12_000);
+        Own(eAssetType.Jewel, price);
         ItemInfo sword = Own(Sword, eItemQuality.S, level: 30);
         FillBag(Staff, eItemQuality.C);
         OpenConversions();
@@ -120,8 +121,8 @@ public sealed class ItemConversionTests : IDisposable
         ItemInfo excalibur = Assert.Single(InventoryManager.Instance.GetItems(), item => item.itemID == Excalibur);
         Assert.Equal(eItemQuality.S, excalibur.itemQuality);
         Assert.Equal(0, excalibur.reinforceLevel);
-        Assert.Equal(2000, CountOwned(eAssetType.Jewel));
-        Assert.False(EleventhDungeon.CanConvert());
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+        Assert.False(EleventhDungeon.CanConvert());    // again
     }
 
     /// <summary>The waiting time after the first victory is over.</summary>

@@ -71,6 +71,7 @@ public sealed class KilledStartTests : IDisposable
         Assert.Equal(1, CountPotions());
     }
 
+    /// <summary>A victory closes the dungeon for a day, and sends its rewards by mail. It counts, or it can be won again.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(0.02f)]
@@ -83,8 +84,9 @@ public sealed class KilledStartTests : IDisposable
         Wait(secondsAfterVictory);
         play = play.StartAgainAtOnce();
 
-        Assert.Equal(FirstDungeon.clearedCount, RewardMails);
-        Assert.Equal(RewardMails == 0, FirstDungeon.CanEnter());
+        bool hasVictoryBeenSaved = FirstDungeon.clearedCount == 1;
+        Assert.Equal(hasVictoryBeenSaved ? 1 : 0, RewardMails);
+        Assert.Equal(!hasVictoryBeenSaved, FirstDungeon.CanEnter());
     }
 
     [Fact]

@@ -24,23 +24,23 @@ public sealed class MapDungeonTests : IDisposable
     public void Dispose() => play?.Dispose();
 
     /// <summary>
-    /// The player is just strong enough for his stage and is accompanied by three others who have come as far. Whether the dungeons between the last beaten and
-    /// the first unbeaten one can be won depends on the companions, so these aren't tried.
+    /// The player is just strong enough for his stage, and three others who have come as far accompany him. In between are dungeons that he only wins with strong
+    /// companions. These aren't tried.
     /// </summary>
     [Theory]
-    //          stage   strength  lastBeaten  firstUnbeaten
-    [InlineData(230,    40,       0,          1)]
-    [InlineData(1700,   1900,     3,          6)]
-    [InlineData(7000,   14_000,   6,          10)]
-    [InlineData(25_000, 150_000,  13,         14)]
-    public void The_further_a_player_has_come_the_more_dungeons_of_the_map_he_can_win(int stage, int strength, int lastBeaten, int firstUnbeaten)
+    //          stage   strength  wins up to dungeon  loses from dungeon
+    [InlineData(230,    40,       0,                  1)]
+    [InlineData(1700,   1900,     3,                  6)]
+    [InlineData(7000,   14_000,   6,                  10)]
+    [InlineData(25_000, 150_000,  13,                 14)]    // There are thirteen.
+    public void The_further_a_player_has_come_the_more_dungeons_of_the_map_he_can_win(int stage, int strength, int lastWon, int firstLost)
     {
         StartAmongOthersWhoHaveComeAsFar(stage, strength);
-        IEnumerable<int> triedLevels = Dungeons.Select(dungeon => dungeon.level).Where(level => level <= lastBeaten || level >= firstUnbeaten);
+        IEnumerable<int> triedDungeons = Dungeons.Select(dungeon => dungeon.level).Where(level => level <= lastWon || level >= firstLost);
 
-        int[] beatenLevels = [.. triedLevels.Where(WinsDungeon)];
+        int[] wonDungeons = [.. triedDungeons.Where(WinsDungeon)];
 
-        Assert.Equal(Enumerable.Range(1, lastBeaten), beatenLevels);
+        Assert.Equal(Enumerable.Range(1, lastWon), wonDungeons);
     }
 
     [Theory]
@@ -66,22 +66,24 @@ public sealed class MapDungeonTests : IDisposable
         Assert.Empty(UnitManager.Instance.GetUnitList());
     }
 
-    /// <summary>Each of the dungeon's own items has a chance of 5.6 %, and respect from other players adds 3 percentage points at most.</summary>
-    /// <param name="luck">The random number that decides which of the three items comes.</param>
+    /// <summary>
+    /// Each of the dungeon's own items has a chance of 5.6 %. Respect from other players adds 3 percentage points at most. The random number decides which of the
+    /// three comes, if any.
+    /// </summary>
     [Theory]
-    //          respect luck    item
-    [InlineData(0,      0.055f, eItemID.Excalibur)]            // the first item
-    [InlineData(0,      0.167f, eItemID.DungeonChainGlove)]    // the last item: 3 * 5.6 % = 16.8 %
-    [InlineData(0,      0.169f, eItemID.None)]
-    [InlineData(3000,   0.197f, eItemID.DungeonChainGlove)]    // 3 * (5.6 % + 1 %) = 19.8 %
-    [InlineData(90_000, 0.257f, eItemID.DungeonChainGlove)]    // 3 * (5.6 % + 3 %) = 25.8 %
-    [InlineData(90_000, 0.259f, eItemID.None)]
-    public void With_luck_a_victory_gives_one_of_the_three_items_of_a_dungeon(int respect, float luck, eItemID item)
+    //          respect random number  item
+    [InlineData(0,      0.055f,        eItemID.Excalibur)]            // below 5.6 %: the first item
+    [InlineData(0,      0.167f,        eItemID.DungeonChainGlove)]    // below 3 × 5.6 %, which is 16.8 %: the last item
+    [InlineData(0,      0.169f,        eItemID.None)]                 // above all three
+    [InlineData(3000,   0.197f,        eItemID.DungeonChainGlove)]    // below 3 × (5.6 % + 1 %), which is 19.8 %
+    [InlineData(90_000, 0.257f,        eItemID.DungeonChainGlove)]    // below 3 × (5.6 % + 3 %), which is 25.8 %
+    [InlineData(90_000, 0.259f,        eItemID.None)]
+    public void With_luck_a_victory_gives_one_of_the_three_items_of_a_dungeon(int respect, float randomNumber, eItemID item)
     {
         StartBattleWithoutServer(level: 11);
         Player.userSaveData.respectCount = respect;
 
-        play!.World.Random.QueueValues(luck);
+        play!.World.Random.QueueValues(randomNumber);
         Game.FinishBattle(eBattleResult.Win);
 
         eItemID[] equipment = [.. MailedRewards.Select(reward => reward.itemID).Except([eItemID.BlessingJewel, eItemID.DustOfSoul])];
@@ -192,11 +194,11 @@ public sealed class MapDungeonTests : IDisposable
     }
 
     [Fact]
-    public void Reset_tickets_open_a_closed_dungeon_of_the_map_at_once()
+    public void Two_reset_tickets_open_a_closed_dungeon_of_the_map_at_once()
     {
         StartGame();
         Own(ResetTicket, 50);
-        Dungeons[4].CountVictory();
+        Dungeons[4].CountVictory();    // closes it for a day
         OpenDungeon(Dungeons[4]);
 
         Touch(Reset);
@@ -338,13 +340,13 @@ public sealed class MapDungeonTests : IDisposable
         Assert.Contains(newCompanion, Game.GetWorldMapDungeon()!.Companions.Select(companion => companion.GetNickName()));
     }
 
-    /// <summary>At least five are offered, if there are so many, and all up to stage 200. The list begins with the strongest.</summary>
+    /// <summary>The game offers players who haven't come much further than this one, from the strongest to the weakest.</summary>
     [Theory]
     //          ownStage  stages of the others                                    stages of those who are offered
-    [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]
-    [InlineData(150,      new[] { 100, 199, 200, 150, 160, 201, 170 },          new[] { 200, 199, 170, 160, 150, 100 })]
-    [InlineData(400,      new[] { 5000, 90 },                                   new[] { 5000, 90 })]
-    [InlineData(1000,     new[] { 1011, 1010, 900, 910, 920, 930, 940 },        new[] { 1010, 940, 930, 920, 910, 900 })]
+    [InlineData(1000,     new[] { 1011, 1010, 900, 910, 920, 930, 940 },        new[] { 1010, 940, 930, 920, 910, 900 })]    // all but the one more than ten above
+    [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]      // at least five
+    [InlineData(400,      new[] { 5000, 90 },                                   new[] { 5000, 90 })]                         // all, because there aren't five
+    [InlineData(150,      new[] { 100, 199, 200, 150, 160, 201, 170 },          new[] { 200, 199, 170, 160, 150, 100 })]     // beginners: all up to stage 200
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];
@@ -387,21 +389,32 @@ public sealed class MapDungeonTests : IDisposable
         Assert.Empty(window.Object.GetComponentsInChildren<PotionSlots>().Single().GetChosenPotions());
     }
 
-    /// <summary>Respect from other players adds a percentage point.</summary>
     [Fact]
-    public void The_window_of_a_dungeon_lists_its_level_monsters_and_rewards()
+    public void The_window_of_a_dungeon_shows_its_level_and_its_three_monsters()
+    {
+        StartGame();
+
+        OpenDungeon(Dungeons[10]);
+
+        Assert.Contains(TitleOfEleventhDungeon, ReadAllTabs());
+        Assert.Equal(3, Window.GetComponentsInChildren<DungeonMonsterRow>().Count());
+    }
+
+    /// <summary>Respect from other players adds a percentage point to the chance of equipment.</summary>
+    [Theory]
+    //          reward             chance          amount    rows
+    [InlineData("equipment",       "5.6%(+1.0%)",  "1",      3)]
+    [InlineData("blessing jewels", "100%",         "1~2",    1)]
+    [InlineData("souls",           "100%",         "55~110", 1)]
+    public void The_window_of_a_dungeon_says_how_much_of_each_reward_comes_with_which_chance(string reward, string chance, string amount, int rows)
     {
         StartGame();
         Player.userSaveData.respectCount = 3000;
 
         OpenDungeon(Dungeons[10]);
 
-        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];    // on all tabs
-        Assert.Contains(TitleOfEleventhDungeon, texts);
-        Assert.Equal(3, Window.GetComponentsInChildren<DungeonMonsterRow>().Count());
-        Assert.Equal(3, texts.Count(text => text == string.Format(ChanceAndAmount, "5.6%(+1.0%)", "1")));    // equipment
-        Assert.Contains(string.Format(ChanceAndAmount, "100%", "1~2"), texts);                               // jewels
-        Assert.Contains(string.Format(ChanceAndAmount, "100%", "55~110"), texts);                            // souls
+        int shownRows = ReadAllTabs().Count(text => text == string.Format(ChanceAndAmount, chance, amount));
+        Assert.True(rows == shownRows, $"{shownRows} rows show the right numbers of {reward}.");
     }
 
     void StartGame() => play = Veteran.Start(stage: 1000, strength: 1000);
@@ -438,6 +451,9 @@ public sealed class MapDungeonTests : IDisposable
         Wait(seconds: 0.6f);    // until the window has its full size and takes touches
         return Window.GetRequiredComponent<WorldMapDungeon>();
     }
+
+    /// <summary>The texts of the window, also those of the tabs that aren't open.</summary>
+    static IEnumerable<string> ReadAllTabs() => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
 
     static bool WinsDungeon(int level)
     {

@@ -22,15 +22,25 @@ public sealed class MaterialDungeonTests : IDisposable
 
     public void Dispose() => play?.Dispose();
 
+    /// <summary>The heroes of other members are weaker than usual there. How much depends on the player's rank in the guild's research.</summary>
     [Fact]
-    public void The_window_of_the_guilds_dungeon_says_how_much_the_members_are_weakened_and_for_whom_potions_are()
+    public void The_window_of_the_guilds_dungeon_says_how_much_weaker_the_heroes_of_other_members_are()
     {
         play = OwnGuild.StartWithMembers();
 
         OpenWindow(eWindowType.WorldMapMaterialDungeon);
 
-        Assert.Contains($"{OwnRankInResearch}: {Guild.GetOwnResearchRank()}", WindowText);    // The penalty depends on the player's rank in research.
+        Assert.Contains($"{OwnRankInResearch}: {Guild.GetOwnResearchRank()}", WindowText);
         Assert.Contains($"{AllStats} -{Guild.GetAllyStatPenalty()}%", WindowText);
+    }
+
+    [Fact]
+    public void The_window_of_the_guilds_dungeon_says_that_potions_only_help_the_players_own_hero()
+    {
+        play = OwnGuild.StartWithMembers();
+
+        OpenWindow(eWindowType.WorldMapMaterialDungeon);
+
         Assert.Contains(Locale.Text(PotionsAreForOwnHeroes), WindowText);
     }
 
@@ -49,42 +59,74 @@ public sealed class MaterialDungeonTests : IDisposable
     }
 
     [Fact]
-    public void In_the_guilds_dungeon_a_hero_of_each_member_fights_and_all_but_the_players_own_are_weakened()
+    public void In_the_guilds_dungeon_a_hero_of_each_member_fights_and_the_damage_meter_counts_them_all()
     {
         play = OwnGuild.StartWithMembers();
+        int members = Guild.GetGuildMemberList().Length;
 
         EnterWithMembers();
 
-        Assert.Equal(Guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
-        Assert.Equal(Guild.GetGuildMemberList().Length, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
-        float penalty = Guild.GetAllyStatPenaltyRatio();
-        Assert.True(penalty > 0f);
-        Unit ownHero = UnitManager.Instance.GetAllyList().Single(unit => unit.hero == UnitManager.Instance.FindHeroOfThisPlayer());
-        Assert.Equal(0f, ownHero.GetPenaltyForGuildmatesHero());
-        Assert.All(UnitManager.Instance.GetAllyList().Where(unit => unit != ownHero), unit => Assert.Equal(penalty, unit.GetPenaltyForGuildmatesHero()));
-        Assert.All(UnitManager.Instance.GetEnemyList(), monster => Assert.Equal(0f, monster.GetPenaltyForGuildmatesHero()));
-
-        string lossOfFewHeroes = Guild.GetGuildMemberList().Length <= 5 ? "-50%" : "-40%";
-        Assert.Contains(lossOfFewHeroes, BattleHints.Instance.Object.GetVisibleTexts());    // A badge shows it. The fewer heroes fight, the weaker each of them is.
+        Assert.Equal(members, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
+        Assert.Equal(members, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
     }
 
     [Fact]
-    public void Each_cleared_floor_of_the_guilds_dungeon_gives_a_box_at_once_which_stays_even_if_the_game_is_killed()
+    public void In_the_guilds_dungeon_only_the_heroes_of_other_members_are_weakened()
+    {
+        play = OwnGuild.StartWithMembers();
+        float penalty = Guild.GetAllyStatPenaltyRatio();
+
+        EnterWithMembers();
+
+        Unit ownHero = UnitManager.Instance.GetUnitOf(UnitManager.Instance.FindHeroOfThisPlayer()!)!;
+        IEnumerable<Unit> heroesOfOthers = UnitManager.Instance.GetAllyList().Where(unit => unit != ownHero);
+        Assert.True(penalty > 0f);
+        Assert.All(heroesOfOthers, unit => Assert.Equal(penalty, unit.GetPenaltyForGuildmatesHero()));
+        Assert.Equal(0f, ownHero.GetPenaltyForGuildmatesHero());
+        Assert.All(UnitManager.Instance.GetEnemyList(), monster => Assert.Equal(0f, monster.GetPenaltyForGuildmatesHero()));
+    }
+
+    /// <summary>The fewer heroes fight there, the weaker each of them is.</summary>
+    [Fact]
+    public void In_the_guilds_dungeon_a_badge_shows_how_much_weaker_heroes_are_because_so_few_of_them_fight()
+    {
+        play = OwnGuild.StartWithMembers();
+        int members = Guild.GetGuildMemberList().Length;
+
+        EnterWithMembers();
+
+        string lossOfStrength = members <= 5 ? "-50%" : "-40%";
+        Assert.Contains(lossOfStrength, BattleHints.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void Each_cleared_floor_of_the_guilds_dungeon_gives_a_box_at_once()
     {
         play = OwnGuild.StartWithMembers(Strong);
-        Player.userSaveData.mostMaterialFloors = 1;    // his best run so far
         EnterWithMembers();
 
         ClearFloor();
         int boxesAfterFirstFloor = StoredBoxes;
         WaitForFight(eGameType.MaterialDungeon);
         ClearFloor();
-        int boxesAfterSecondFloor = StoredBoxes;
-        Wait(seconds: 0.1f);    // until the save has been sent
-        play = OwnGuild.Restart(play, hoursLater: 0f);
 
         Assert.Equal(1, boxesAfterFirstFloor);
-        Assert.Equal(2, boxesAfterSecondFloor);
+        Assert.Equal(2, StoredBoxes);
+    }
+
+    [Fact]
+    public void If_the_game_is_killed_in_the_guilds_dungeon_the_player_keeps_his_boxes_and_his_best_run_and_cant_enter_again_today()
+    {
+        play = OwnGuild.StartWithMembers(Strong);
+        Player.userSaveData.mostMaterialFloors = 1;    // his best run so far
+        EnterWithMembers();
+        ClearFloor();
+        WaitForFight(eGameType.MaterialDungeon);
+        ClearFloor();
+        Wait(seconds: 0.1f);    // until the save has been sent
+
+        play = OwnGuild.Restart(play, hoursLater: 0f);
+
         Assert.Equal(2, StoredBoxes);
         Assert.Equal(2, Player.userSaveData.mostMaterialFloors);
         Assert.False(Player.CanEnterMaterialDungeon());
@@ -149,7 +191,6 @@ public sealed class MaterialDungeonTests : IDisposable
     public void In_the_guilds_dungeon_the_player_sees_more_of_the_field_and_afterwards_as_much_as_before()
     {
         play = OwnGuild.StartWithMembers();
-        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         float usualWidth = Camera.OrthographicSize;
         Vector2 usualCentre = Camera.Centre;
 
@@ -161,8 +202,21 @@ public sealed class MaterialDungeonTests : IDisposable
         Assert.True(widthInDungeon > usualWidth);
         Assert.Equal(usualWidth, Camera.OrthographicSize);
         Assert.Equal(usualCentre, Camera.Centre);
+    }
+
+    /// <summary>The storehouse contains the boxes that a run brings.</summary>
+    [Fact]
+    public void After_a_run_without_boxes_their_counter_is_gone_and_the_map_doesnt_show_the_storehouse()
+    {
+        play = OwnGuild.StartWithMembers();
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);    // The storehouse stands in the ice kingdom.
+        EnterWithMembers();
+
+        GiveUp();
+        WaitForStageLadder();
+
         Assert.False(FloorRunDisplay.Instance.Object.IsActive);
-        Assert.False(IsStorehouseInView());    // The run has brought no boxes.
+        Assert.False(IsStorehouseInView());
     }
 
     [Fact]

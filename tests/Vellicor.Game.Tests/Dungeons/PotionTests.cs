@@ -29,17 +29,18 @@ public sealed class PotionTests : IDisposable
     }
 
     [Fact]
-    public void Two_potions_raise_four_stats_during_a_run()
+    public void Each_potion_raises_two_stats_during_a_run()
     {
+        const float bonusOfRarePotion = 1.5f, bonusOfCriticalPotion = 0.2f;
         OpenDungeon(RarePortionAttackStamina, PortionCriticalTough);
         Touch(Captions.SelectAutomatically);
 
         ActivePotions potions = Slots.GetPotionsForRun();
 
-        Assert.Equal(1.5f, potions.GetStatBonus(Attack));
-        Assert.Equal(1.5f, potions.GetStatBonus(Stamina));
-        Assert.Equal(0.2f, potions.GetStatBonus(Critical));
-        Assert.Equal(0.2f, potions.GetStatBonus(Tough));
+        Assert.Equal(bonusOfRarePotion, potions.GetStatBonus(Attack));
+        Assert.Equal(bonusOfRarePotion, potions.GetStatBonus(Stamina));
+        Assert.Equal(bonusOfCriticalPotion, potions.GetStatBonus(Critical));
+        Assert.Equal(bonusOfCriticalPotion, potions.GetStatBonus(Tough));
         Assert.Equal(0f, potions.GetStatBonus(Defence));
     }
 

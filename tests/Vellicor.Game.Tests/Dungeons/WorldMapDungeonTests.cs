@@ -2,7 +2,8 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>The rules of the dungeons on the map: when they open, what they give, and when they convert an item.</summary>
 public sealed class WorldMapDungeonTests : IDisposable
-{    const string OneDay = "1일";
+{
+    const string OneDay = "1일";
     const string TwentyThreeHours = "23시간";
     const string TwentyThreeHoursAnd59Minutes = "23시간 59분";
 
@@ -11,6 +12,15 @@ public sealed class WorldMapDungeonTests : IDisposable
     static List<WorldMapDungeonInfo> Dungeons => DataManager.Instance.userData.worldMapDungeonData.dungeonList;
 
     public void Dispose() => play.Dispose();
+
+    static IEnumerable<AssetInfoClass> GetAcceptedItems(WorldMapDungeonConversion conversion) =>
+        conversion.otherBasicItem is null ? [conversion.basicItem] : [conversion.basicItem, conversion.otherBasicItem];
+
+    static (eEquipmentType, eArmorType, eWeaponType) GetKind(AssetInfoClass asset)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(asset.itemID)!;
+        return (item.equipmentType, item.armorType, item.weaponType);
+    }
 
     [Fact]
     public void A_victory_closes_a_dungeon_of_the_map_for_a_day()
@@ -73,9 +83,9 @@ public sealed class WorldMapDungeonTests : IDisposable
     }
 
     [Fact]
-    public void An_artifact_opens_the_dungeons_of_the_map_five_minutes_earlier()
+    public void An_artifact_opens_the_dungeons_of_the_map_five_minutes_earlier_than_after_a_day()
     {
-        DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer].allocated = true;
+        DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.WorldMapDungeonTimer).allocated = true;
 
         Dungeons[0].CountVictory();
 
@@ -85,34 +95,33 @@ public sealed class WorldMapDungeonTests : IDisposable
 
     /// <summary>The map has thirteen dungeons. A save can name others.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(14)]
-    public void A_dungeon_that_the_map_doesnt_have_gives_only_souls_and_converts_nothing(int level)
+    //          dungeon  souls at least  at most
+    [InlineData(0,       0,              0)]
+    [InlineData(14,      70,             140)]    // five to ten times its number, as everywhere
+    public void A_dungeon_that_the_map_doesnt_have_gives_only_souls_and_converts_nothing(int level, int fewestSouls, int mostSouls)
     {
         var dungeon = new WorldMapDungeonInfo(level);
 
         WorldMapDungeonRewardInfo reward = Assert.Single(dungeon.rewardList);
         Assert.Equal(eItemID.DustOfSoul, reward.asset.itemID);
-        Assert.Equal(5 * level, reward.minDropCount);
-        Assert.Equal(10 * level, reward.maxDropCount);
+        Assert.Equal(fewestSouls, reward.minDropCount);
+        Assert.Equal(mostSouls, reward.maxDropCount);
         Assert.Empty(dungeon.unitList);
         Assert.Empty(dungeon.conversionList);
     }
 
+    /// <summary>A dungeon converts a well enhanced item into one of its own. Some accept two different ones.</summary>
     [Fact]
     public void A_converted_item_is_of_the_same_kind_as_the_given_one()
     {
         IEnumerable<WorldMapDungeonConversion> conversions = Dungeons.SelectMany(dungeon => dungeon.conversionList);
 
         Assert.NotEmpty(conversions);
-        Assert.All(conversions, conversion => Assert.Equal(GetKind(conversion.basicItem), GetKind(conversion.resultItem)));
-        Assert.All(conversions, conversion => Assert.Equal(GetKind(conversion.otherBasicItem ?? conversion.basicItem), GetKind(conversion.resultItem)));
-
-        static (eEquipmentType, eArmorType, eWeaponType) GetKind(AssetInfoClass asset)
+        Assert.All(conversions, conversion =>
         {
-            ItemInfo item = ItemData.Instance.GetItem(asset.itemID)!;
-            return (item.equipmentType, item.armorType, item.weaponType);
-        }
+            foreach (AssetInfoClass givenItem in GetAcceptedItems(conversion))
+                Assert.Equal(GetKind(givenItem), GetKind(conversion.resultItem));
+        });
     }
 
     /// <summary>Old saves contain victories, but not when the next conversion is possible.</summary>
