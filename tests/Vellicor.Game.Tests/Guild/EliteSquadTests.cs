@@ -7,8 +7,9 @@ public class EliteSquadTests
 
     static bool IsMasterTold => EliteSquadNotice.Instance.IsShown();
 
+    /// <summary>For each season, the master of a guild chooses the squad that fights the elite battles.</summary>
     [Fact]
-    public void A_card_leads_the_master_to_the_choice_of_the_squad()
+    public void A_notice_leads_the_master_to_the_elite_battles_while_he_hasnt_chosen_their_squad()
     {
         using Headless play = OwnGuild.StartWithMembers();
         Wait(seconds: 2f);
@@ -43,14 +44,12 @@ public class EliteSquadTests
 
         FindEliteCard().Touch(Captions.Search);
 
-        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
-        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
-        long[] powersFromHighest = [.. army.GetUserNos().Where(userNo => userNo != DataManager.GetUserNo()).Select(GetPower).OrderDescending()];
+        string[] rows = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => row.Read())];
+        long[] powersFromHighest = [.. GetPowersOfOtherMembers().OrderDescending()];
         Assert.NotEqual(powersFromHighest[0], powersFromHighest[^1]);
         Assert.Equal(powersFromHighest.Length, rows.Length);
-        Assert.All(rows.Zip(powersFromHighest), pair => Assert.Contains(pair.Second.ToAbbFormat(), pair.First.Read(), StringComparison.Ordinal));
-
-        long GetPower(int userNo) => army.GetMember(userNo)!.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse);
+        foreach (var (row, power) in rows.Zip(powersFromHighest))
+            Assert.Contains(power.ToAbbFormat(), row, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -103,15 +102,27 @@ public class EliteSquadTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
-        var opponent = new SearchGuildBattleResultClass { ally = [member, member, member], opponent = [member, member, member, member] };
+        var fighters = new SearchGuildBattleResultClass
+        {
+            ally = [member, member, member],    // beside the player
+            opponent = [member, member, member, member],
+        };
 
-        GameManager.Instance.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, opponent, eGuildBattleScreen.GuildHome));
+        GameManager.Instance.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, fighters, eGuildBattleScreen.GuildHome));
         WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
 
         Assert.Equal(4, CountPlayers(UnitManager.Instance.GetAllyList()));
         Assert.Equal(4, CountPlayers(UnitManager.Instance.GetEnemyList()));
 
         static int CountPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData).Distinct().Count();
+    }
+
+    static IEnumerable<long> GetPowersOfOtherMembers()
+    {
+        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
+        return army.GetUserNos()
+            .Where(userNo => userNo != DataManager.GetUserNo())
+            .Select(userNo => army.GetMember(userNo)!.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
     }
 
     static GuildBattleCard FindEliteCard() => WorldMapGuild.Instance.Object.Find<GuildBattleCard>(Util.GetGuildBattleName(eGuildBattleType.Elite));

@@ -82,7 +82,7 @@ public sealed class FormationTests : GuildWindowPlay
         Drag(FindRow("Tessa").Object, Positions[3].Object);
 
         Assert.Equal([Mirael, Olgan, Nobody, Tessa], ShownFormation);
-        Assert.DoesNotContain(World.Current.Root.Children, child => !child.IsDestroyed && child.GetComponent<HeroIcon>() is not null);    // the dragged portrait
+        Assert.False(IsPortraitLeftAtPointer);
     }
 
     [Fact]
@@ -144,27 +144,37 @@ public sealed class FormationTests : GuildWindowPlay
     [Fact]
     public void When_the_formation_is_arranged_the_search_for_an_opponent_begins()
     {
-        ReceiveArmy(formation: [Player, Mirael, Olgan, Tessa, Bram]);
-        EnterHome(eGuildMenu.Battle);
-        FindCard(eGuildBattleType.RepresentativeHero).Touch(Captions.Search);
+        OpenFormationFromHome(Player, Mirael, Olgan, Tessa, Bram);
 
         Touch(Captions.Search);
 
         Assert.Equal(eWindowType.SearchGuildBattleProgress, ShownWindow);
     }
 
-    /// <summary>The same window opens before a guild battle and before the material dungeon. The dungeon can be entered at any time, and so has a red dot.</summary>
     [Theory]
-    [InlineData(eGuildBattleSearchType.GuildBattle,     ArrangeForBattle,  Captions.Search,      false)]
-    [InlineData(eGuildBattleSearchType.MaterialDungeon, ArrangeForDungeon, Captions.StartBattle, true)]
-    public void The_window_says_what_begins_when_the_formation_is_saved(eGuildBattleSearchType battle, string title, string button, bool hasRedDot)
+    [InlineData(eGuildBattleSearchType.GuildBattle,     ArrangeForBattle)]
+    [InlineData(eGuildBattleSearchType.MaterialDungeon, ArrangeForDungeon)]
+    public void The_title_above_the_formation_says_for_which_battle_it_is(eGuildBattleSearchType battle, string title)
+    {
+        ReceiveArmy(formation: []);
+
+        OpenWindow(eWindowType.GuildBattleSearch, battle);
+
+        Assert.Contains(title, LoadedTexts);
+    }
+
+    /// <summary>Before a guild battle, it has one only while the player has all tickets of the day.</summary>
+    [Theory]
+    //          next battle                             its button            has red dot
+    [InlineData(eGuildBattleSearchType.GuildBattle,     Captions.Search,      false)]
+    [InlineData(eGuildBattleSearchType.MaterialDungeon, Captions.StartBattle, true)]
+    public void Below_the_formation_for_the_dungeon_the_button_that_starts_it_has_a_red_dot(eGuildBattleSearchType battle, string button, bool hasRedDot)
     {
         ReceiveArmy(formation: []);
 
         OpenWindow(eWindowType.GuildBattleSearch, battle);
         Wait(seconds: 0.5f);
 
-        Assert.Contains(title, LoadedTexts);
         Assert.Equal(hasRedDot, Window.FindButton(button).Object.ShowsMark());
     }
 
@@ -248,7 +258,19 @@ public sealed class FormationTests : GuildWindowPlay
         Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
     }
 
+    /// <summary>Whether a dragged portrait is still there after it was released.</summary>
+    static bool IsPortraitLeftAtPointer => World.Current.Root.Children.Any(child => !child.IsDestroyed && child.GetComponent<HeroIcon>() is not null);
+
     static GuildBattleMemberRow FindRow(string member) => Window.Find<GuildBattleMemberRow>(member);
+
+    /// <summary>Touches the button of a kind of battle, which first opens the formation that the player has saved before.</summary>
+    void OpenFormationFromHome(params int[] savedFormation)
+    {
+        ReceiveArmy(savedFormation);
+        EnterHome(eGuildMenu.Battle);
+        FindCard(eGuildBattleType.RepresentativeHero).Touch(Captions.Search);
+        Assert.Equal(eWindowType.GuildBattleSearch, ShownWindow);
+    }
 
     /// <summary>Opens the formation that the player has saved before, to arrange it for the next battle.</summary>
     void OpenFormation(params int[] savedFormation)

@@ -37,26 +37,31 @@ public sealed class GuildBattlePlayTests : IDisposable
         Assert.True(WorldMapGuild.Instance.IsShown());
     }
 
-    /// <summary>The members of the built-in server are about as strong as the player.</summary>
     [Fact]
     public void Members_who_have_become_stronger_fight_with_their_new_strength()
     {
         long powerBefore = GetPowerOfOtherMembers();
-        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
-            hero.level += 500;
-        DataManager.Instance.SaveNow();
-        Wait(seconds: 1f);
+        MakeMembersMuchStronger();
 
         OpenWindow(eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
         Wait(seconds: 2f);
         Touch(Captions.StartBattle);
         Wait(seconds: 1f);
 
-        Assert.InRange(GetPowerOfOtherMembers(), 3 * powerBefore, long.MaxValue);
+        Assert.True(GetPowerOfOtherMembers() >= 3 * powerBefore);
+    }
 
-        static long GetPowerOfOtherMembers() => Guild.army.GetAttackers().OfType<UserData>()
-            .Where(member => member != Player)
-            .Sum(member => member.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
+    static long GetPowerOfOtherMembers() => Guild.army.GetAttackers().OfType<UserData>()
+        .Where(member => member != Player)
+        .Sum(member => member.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
+
+    /// <summary>Raises the player's heroes by 500 levels. The members of the built-in server are always about as strong as the player.</summary>
+    static void MakeMembersMuchStronger()
+    {
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
+            hero.level += 500;
+        DataManager.Instance.SaveNow();
+        Wait(seconds: 1f);
     }
 
     /// <summary>Fights a battle from the search to the return to the guild's home.</summary>

@@ -58,8 +58,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
         LeadGuild(tickets: 3);
         SearchOpponent(until: CheckDoGuildBattle);
 
-        World.Current.PressBack();
-        Toast.Instance.OnClick_News();    // opens what other players do, when no window is busy
+        TryToLeaveSearch();
         eWindowType windowDuringSearch = ShownWindow;
         Refuse(CheckDoGuildBattle, reason: "");
         Touch(Captions.OK);
@@ -89,8 +88,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     {
         LeadGuild(tickets: 3);
         SearchOpponent(until: ConsumeGuildBattleTicket, opponent: "StormyAnvils");
-        AnswerWithWebPage(ConsumeGuildBattleTicket);
-        CloseWindows();
+        LoseAnswerAboutTicket();
         int earlierSearches = CountRequests(CheckDoGuildBattle);
 
         OpenSearch();
@@ -101,12 +99,11 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Fact]
-    public void When_the_answer_about_a_ticket_was_lost_only_the_server_knows_how_many_are_left()
+    public void When_the_answer_about_a_ticket_was_lost_the_game_asks_for_the_guild_again_before_it_counts_the_tickets()
     {
         LeadGuild(tickets: 3);
         SearchOpponent(until: ConsumeGuildBattleTicket);
-        AnswerWithWebPage(ConsumeGuildBattleTicket);
-        CloseWindows();
+        LoseAnswerAboutTicket();
         int earlierRequests = CountRequests(RequestGuildInfo);
 
         OpenSearch();
@@ -126,13 +123,21 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Theory]
-    //          battle              saved formation
-    [InlineData(RepresentativeHero, null)]
-    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 99 })]    // Member 99 has left, and four are too few.
-    [InlineData(Elite,              new[] { 6, 0, 5, 4, 0, 3, 2 })]     // The elite needs no formation.
-    public void Without_a_formation_of_five_members_all_members_of_the_other_guild_fight(eGuildBattleType battle, int[]? savedFormation)
+    [InlineData(null)]
+    [InlineData(new[] { 6, 0, 5, 4, 0, 3, 99 })]    // Member 99 has left, and four are too few.
+    public void Without_a_formation_of_five_members_all_members_of_the_other_guild_fight(int[]? savedFormation)
     {
-        IEnumerable<int> fighters = MeetGuildWithSixMembers(battle, savedFormation);
+        IEnumerable<int> fighters = MeetGuildWithSixMembers(RepresentativeHero, savedFormation);
+
+        Assert.Equal([1, 2, 3, 4, 5, 6], fighters);
+    }
+
+    [Fact]
+    public void In_an_elite_battle_the_formation_that_the_other_guild_has_saved_doesnt_count()
+    {
+        int[] formation = [6, 0, 5, 4, 0, 3, 2];    // user numbers, and 0 for an empty position
+
+        IEnumerable<int> fighters = MeetGuildWithSixMembers(Elite, formation);
 
         Assert.Equal([1, 2, 3, 4, 5, 6], fighters);
     }
@@ -166,20 +171,36 @@ public sealed class GuildBattleTests : GuildWindowPlay
         FightGuild("StormyAnvils");
 
         Assert.Same(representative, HeroUI.Instance.GetSelectedHero());
-        Assert.Equal([representative], DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key));
+    }
+
+    [Fact]
+    public void In_a_guild_battle_the_damage_meter_lists_the_hero_who_represents_the_player()
+    {
+        FightGuild("StormyAnvils");
+
+        IEnumerable<Hero> listedHeroes = DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key);
+        Assert.Equal([Player.GetHeadHero()], listedHeroes);
+    }
+
+    [Fact]
+    public void When_a_guild_battle_ends_the_enemies_leave_the_field_at_once()
+    {
+        FightGuild("StormyAnvils");
+
+        GameManager.Instance.FinishBattle(eBattleResult.Lose);
+
+        Assert.Empty(UnitManager.Instance.GetEnemyList());
     }
 
     [Fact]
     public void After_a_guild_battle_the_player_returns_to_the_page_from_which_he_has_started_it()
     {
         FightGuild("StormyAnvils");
-        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);    // The player looks at another page during the battle.
 
         GameManager.Instance.FinishBattle(eBattleResult.Lose);
-        int enemiesLeft = UnitManager.Instance.GetEnemyList().Count;
         Wait(seconds: 10f);
 
-        Assert.Equal(0, enemiesLeft);
         Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
         Assert.True(FindCardInMenu(RepresentativeHero).Object.IsActive);
     }
@@ -196,7 +217,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Fact]
-    public void A_player_who_searches_waits_for_the_members_heroes_which_are_requested_once()
+    public void Two_touches_on_the_search_request_the_members_heroes_once()
     {
         OpenBattleMenu();
         LoseAnswer(RequestGuildArmy);
@@ -204,11 +225,21 @@ public sealed class GuildBattleTests : GuildWindowPlay
 
         FindCardInMenu(RepresentativeHero).OnClick_Search();
         FindCardInMenu(RepresentativeHero).OnClick_Search();
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
+    }
+
+    [Fact]
+    public void A_player_who_searches_sees_a_loading_sign_until_the_members_heroes_have_come()
+    {
+        OpenBattleMenu();
+        LoseAnswer(RequestGuildArmy);
+
+        FindCardInMenu(RepresentativeHero).OnClick_Search();
         bool isSignShownAtFirst = IsLoadingSignShown;
         Answer(RequestGuildArmy, new GuildArmyInfoClass());
         Wait(seconds: 1f);
 
-        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
         Assert.True(isSignShownAtFirst);
         Assert.False(IsLoadingSignShown);
         Assert.True(FindCardInMenu(RepresentativeHero).FindButton(Captions.Search).IsEnabled);
@@ -247,10 +278,10 @@ public sealed class GuildBattleTests : GuildWindowPlay
     public void When_a_new_season_begins_the_guilds_ranks_are_requested_again(int season, bool isRequested)
     {
         OpenBattleMenu();
-        ReceiveSeasons(6, 6, 6);
+        ReceiveSeasons(representatives: 6, elite: 6, experience: 6);
         int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
 
-        ReceiveSeasons(season, 6, 6);
+        ReceiveSeasons(representatives: season, elite: 6, experience: 6);
 
         Assert.Equal(isRequested, CountRequests(RequestGuildCurrentBattleInfo) > earlierRequests);
     }
@@ -348,10 +379,10 @@ public sealed class GuildBattleTests : GuildWindowPlay
     {
         Guild.army.SaveAttackFormation([Mirael]);
         Guild.army.SaveAttackFormation([Olgan]);
-        int[] saves = [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(SaveGuildBattlePosition)).Select(request => request.Index)];
+        var (firstSave, secondSave) = FindBothSavesOfFormation();
 
-        play.Server.Answer("OK", request: saves[0]);
-        play.Server.Answer("", error: "gone", request: saves[1]);
+        play.Server.Answer("OK", request: firstSave);
+        play.Server.Answer("", error: "gone", request: secondSave);
 
         Assert.True(WaitForMessage(Messages.Error));
     }
@@ -370,16 +401,22 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Fact]
-    public void A_guild_that_hasnt_fought_yet_has_another_rank_than_one_whose_rank_is_unknown()
+    public void Until_the_server_has_sent_the_guilds_rank_there_is_a_dash_in_its_place()
+    {
+        OpenBattleMenu();
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), "-"), FindCardInMenu(Elite).Read(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_guild_that_hasnt_fought_yet_reads_that_it_has_no_rank()
     {
         const int none = CommonDefinition.NOT_RANKED;
         OpenBattleMenu();
-        string rankAtFirst = FindCardInMenu(Elite).Read();
 
         Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { rankRanking = [none, none, none, none] });
         Wait(seconds: 1f);
 
-        Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), "-"), rankAtFirst, StringComparison.Ordinal);
         Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), Locale.Text(NotRankedYet)), FindCardInMenu(Elite).Read(), StringComparison.Ordinal);
     }
 
@@ -387,17 +424,19 @@ public sealed class GuildBattleTests : GuildWindowPlay
     [Fact]
     public void About_one_in_three_visits_of_the_page_requests_the_guilds_ranks()
     {
+        const int visits = 60;
         OpenBattleMenu();
         Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
         int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
 
-        for (int visit = 0; visit < 60; visit++)
+        for (int visit = 0; visit < visits; visit++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
             Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
         }
 
-        Assert.InRange(CountRequests(RequestGuildCurrentBattleInfo) - earlierRequests, 8, 32);
+        int requests = CountRequests(RequestGuildCurrentBattleInfo) - earlierRequests;
+        Assert.Equal(visits / 3f, requests, tolerance: 12f);
     }
 
     [Fact]
@@ -476,6 +515,28 @@ public sealed class GuildBattleTests : GuildWindowPlay
         foreach (string member in members)
             Touch(Window.Find<PersonRow>(member).Object.GetComponentsInChildren<Toggle>().Single());
         Touch(Captions.SetEliteMembers);
+    }
+
+    /// <summary>Presses the back key, and touches the news of other players, which open a window of their own unless another one is busy.</summary>
+    static void TryToLeaveSearch()
+    {
+        World.Current.PressBack();
+        Toast.Instance.OnClick_News();
+    }
+
+    /// <summary>Lets a web page come in place of the answer about the ticket, as some networks do it, and closes the search.</summary>
+    void LoseAnswerAboutTicket()
+    {
+        AnswerWithWebPage(ConsumeGuildBattleTicket);
+        CloseWindows();
+    }
+
+    /// <returns>The places of the two requests that save the formation among all requests.</returns>
+    (int First, int Second) FindBothSavesOfFormation()
+    {
+        int[] saves = [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(SaveGuildBattlePosition)).Select(request => request.Index)];
+        Assert.Equal(2, saves.Length);
+        return (saves[0], saves[1]);
     }
 
     /// <summary>Opens the window that searches for an opponent. From then on, it sends one request after the other.</summary>

@@ -41,10 +41,10 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(hero, Guild.GetGuildMember(founder)!.representationHeroID);
     }
 
-    /// <summary>Each week, the founder spends some of the points that the members earn.</summary>
     [Fact, Trait("Length", "Long")]
-    public void In_a_month_a_guild_becomes_full_and_rises_by_levels_and_both_players_see_the_same()
+    public void In_its_first_month_a_guild_fills_up_and_rises_by_levels_and_both_players_always_see_the_same()
     {
+        const int highestLevel = 15;
         FoundGuildWithFriend();
         StartFirstResearch<MemberResearchRow>();
 
@@ -55,13 +55,14 @@ public sealed class GuildCareerTests : IDisposable
             AssertSameGuildFor(Friend);
         }
 
-        Assert.Equal(4, Guild.masterResearchList[0].level);
-        Assert.Equal(20, Guild.GetGuildMemberList().Length);
-        Assert.InRange(Guild.GetGuildLevel(), 3, 15);
+        Assert.Equal(4, Guild.masterResearchList[0].level);    // one for each week
+        Assert.Equal(UserGuildData.MaxMembers, Guild.GetGuildMemberList().Length);
+        Assert.InRange(Guild.GetGuildLevel(), 3, highestLevel);
     }
 
+    /// <summary>A research takes five hours. The guild ranks its members by the hours that each has researched.</summary>
     [Fact, Trait("Length", "Long")]
-    public void A_research_of_a_member_counts_five_hours_for_him()
+    public void The_hours_of_a_finished_research_are_added_to_those_of_the_member()
     {
         int friend = FoundGuildWithFriend();
         StartFirstResearch<MemberResearchRow>();
@@ -119,21 +120,18 @@ public sealed class GuildCareerTests : IDisposable
     }
 
     [Fact, Trait("Length", "Long")]
-    public void Eleven_hours_after_leaving_a_player_joins_another_guild_and_the_old_one_sees_that()
+    public void Eleven_hours_after_leaving_a_guild_a_player_can_join_another_one_and_his_old_master_sees_its_name()
     {
         int friend = FoundGuildWithFriend();
-        int oldGuild = Guild.guildInfo.guildNo;
         ManageMember(friend, Captions.LeaveGuild);
 
         PlayAs(Friend, hoursLater: 11f);
         JoinOtherGuild();
-        int newGuild = Guild.guildInfo.guildNo;
-        string newName = Guild.guildInfo.guildName;
+        var (newGuild, newName) = (Guild.guildInfo.guildNo, Guild.guildInfo.guildName);
         PlayAs(Founder, hoursLater: 1f);
-        SaveDataClass answer = play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson());
-        UserSaveData friendAsFounderSeesHim = new UserData(answer).userSaveData;
+        UserSaveData friendAsFounderSeesHim = LoadPlayer(friend);
 
-        Assert.NotEqual(oldGuild, newGuild);
+        Assert.NotEqual(newGuild, Guild.guildInfo.guildNo);    // The founder is still in the old one.
         Assert.Equal(GuildName, Player.userSaveData.guildName);
         Assert.Equal(newGuild, friendAsFounderSeesHim.guildNo);
         Assert.Equal(newName, friendAsFounderSeesHim.guildName);
@@ -259,6 +257,13 @@ public sealed class GuildCareerTests : IDisposable
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
         OwnGuild.CloseStartWindows();
         OpenTab(eMainMenu.WorldMap);
+    }
+
+    /// <summary>Loads what the present player may see of somebody else.</summary>
+    UserSaveData LoadPlayer(int userNo)
+    {
+        var request = new RequestUserInfoClass { userNo = userNo };
+        return new UserData(play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson())).userSaveData;
     }
 
     /// <returns>The player's user number.</returns>

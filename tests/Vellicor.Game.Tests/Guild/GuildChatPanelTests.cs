@@ -117,7 +117,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
     }
 
     [Fact]
-    public void After_a_message_of_the_player_new_ones_are_requested_at_once_and_then_ten_seconds_later()
+    public void After_a_message_of_the_player_new_ones_are_requested_at_once_and_the_ten_seconds_begin_anew()
     {
         Wait(seconds: 9f);
 

@@ -40,7 +40,7 @@ public class GuildGiftPlayTests
     public void A_package_that_the_player_cant_pay_leads_to_no_choice_of_members()
     {
         using Headless play = StartWithGuild();
-        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), coins: "10"));
+        SetCoins(play, 10);
 
         OpenWindow(eWindowType.GuildGift);
         Wait(seconds: 1f);
@@ -110,6 +110,9 @@ public class GuildGiftPlayTests
         CloseWindows();
         return play;
     }
+
+    /// <summary>Lets the server say that the player has so many coins, for which packages are sold.</summary>
+    static void SetCoins(Headless play, int coins) => play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), $"{coins}"));
 
     /// <summary>Opens the gift window and touches the button of the smallest package, which leads to the list of members.</summary>
     static void ChoosePackage()

@@ -11,6 +11,9 @@ public sealed class GuildGiftTests : GuildWindowPlay
 
     static IEnumerable<PersonRow> ShownMembers => Window.GetComponentsInChildren<PersonRow>().Where(row => row.Object.IsActive);
 
+    /// <summary>What the list of members says about the player, who comes first.</summary>
+    static string PlayersRow => ShownMembers.First().Read();
+
     IEnumerable<ServerPlay.SentRequest> SentGifts => play.Server.Requests.Where(request => request.IsFor(SendGuildGift));
 
     /// <summary>The members for whom the gifts of the last request are.</summary>
@@ -39,8 +42,8 @@ public sealed class GuildGiftTests : GuildWindowPlay
         ChoosePackage();
 
         Assert.Equal(2, ShownMembers.Count());
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, PackageSize), ShownMembers.First().Read(), StringComparison.Ordinal);
-        Assert.DoesNotContain("5,200", Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, PackageSize), PlayersRow, StringComparison.Ordinal);
+        Assert.DoesNotContain(PackageSize.ToNumberFormat(), Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
         CheckThatNoRowCoversAnother();
     }
 
@@ -54,10 +57,10 @@ public sealed class GuildGiftTests : GuildWindowPlay
         Touch(FindSwitch("Mirael"));
         Touch(FindSwitch("Olgan"));
 
-        const int third = 1734;    // of 5200
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), ShownMembers.First().Read(), StringComparison.Ordinal);
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), Window.Find<PersonRow>("Olgan").Read(), StringComparison.Ordinal);
+        string third = Phrase.Amount(eAssetType.Jewel, 1734);    // of 5,200
+        Assert.Contains(third, PlayersRow, StringComparison.Ordinal);
+        Assert.Contains(third, Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.Contains(third, Window.Find<PersonRow>("Olgan").Read(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -117,6 +120,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
         Assert.Equal([Mirael], LastReceivers);
     }
 
+    /// <summary>The server takes a second request with the same key for a repetition of the first one.</summary>
     [Fact]
     public void When_the_server_has_some_gifts_those_that_have_waited_are_sent_under_a_key_of_their_own()
     {

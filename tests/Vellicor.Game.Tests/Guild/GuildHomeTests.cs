@@ -162,8 +162,9 @@ public sealed class GuildHomeTests : GuildWindowPlay
 
         Touch(message);
 
-        float textHeight = message.Object.GetComponentsInChildren<Label>().Single().TextSize.Y;
-        Assert.InRange(textHeight, 2f * heightAtFirst, message.Object.GetCanvasBounds().Height);
+        float heightOfText = message.Object.GetComponentsInChildren<Label>().Single().TextSize.Y;
+        Assert.True(heightOfText >= 2f * heightAtFirst);
+        Assert.True(message.Object.GetCanvasBounds().Height >= heightOfText);    // All of it is shown now.
     }
 
     [Fact]
@@ -313,14 +314,15 @@ public sealed class GuildHomeTests : GuildWindowPlay
     }
 
     [Fact]
-    public void Each_level_of_a_guild_says_what_it_brings()
+    public void The_levels_of_a_guild_are_listed_with_what_they_bring()
     {
+        const string moreSilverOnFirstLevel = "10%";
         LeadGuild();
 
         EnterHome(eGuildMenu.Info);
 
-        Assert.Contains("10%", Home.Find<GuildLevelRow>($"{Level} 1").Read(), StringComparison.Ordinal);
-        Assert.Distinct(Home.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));
+        Assert.Contains(moreSilverOnFirstLevel, Home.Find<GuildLevelRow>($"{Level} 1").Read(), StringComparison.Ordinal);
+        Assert.Distinct(Home.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));    // No row covers another one.
     }
 
     [Fact]

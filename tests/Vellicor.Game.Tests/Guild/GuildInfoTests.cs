@@ -257,18 +257,28 @@ public sealed class GuildInfoTests : GuildWindowPlay
     }
 
     [Theory]
-    //          event                 who       experience
-    [InlineData(MemberAttendance,     "Mirael", 5)]
-    [InlineData(MemberGuildBattleWin, "Mirael", 2)]
-    [InlineData(ResearchCompleted,    "Mirael", 2)]
-    [InlineData(MemberAttendance5,    "5",      20)]
-    [InlineData(MemberAttendance10,   "10",     30)]
-    [InlineData(MemberAttendance20,   "20",     50)]
-    public void The_guild_reads_who_or_how_many_have_brought_it_how_much_experience(eGuildExperienceLogType logType, string who, int experience)
+    //          event                 experience
+    [InlineData(MemberAttendance,     5)]
+    [InlineData(MemberGuildBattleWin, 2)]
+    [InlineData(ResearchCompleted,    2)]
+    public void For_what_a_member_does_the_log_names_the_member_and_the_experience_of_the_guild(eGuildExperienceLogType logType, int experience)
     {
         string text = GuildExpLogRow.GetText(new() { guildExpLogType = logType, nickname = "Mirael" });
 
-        Assert.Contains($" {who}", text, StringComparison.Ordinal);
+        Assert.Contains(" Mirael", text, StringComparison.Ordinal);
+        Assert.EndsWith($" +{experience}", text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    //          event               members  experience
+    [InlineData(MemberAttendance5,  5,       20)]
+    [InlineData(MemberAttendance10, 10,      30)]
+    [InlineData(MemberAttendance20, 20,      50)]
+    public void When_many_members_were_here_on_a_day_the_log_says_how_many_and_what_it_has_brought(eGuildExperienceLogType logType, int members, int experience)
+    {
+        string text = GuildExpLogRow.GetText(new() { guildExpLogType = logType });
+
+        Assert.Contains($" {members}", text, StringComparison.Ordinal);
         Assert.EndsWith($" +{experience}", text, StringComparison.Ordinal);
     }
 
@@ -295,7 +305,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
     }
 
     [Fact]
-    public void The_rewards_are_requested_only_once_and_begin_with_the_battle_of_the_representatives()
+    public void Each_time_the_rewards_are_opened_they_begin_with_those_for_the_representatives()
     {
         OpenRewards((RepresentativeHero, Points: 100, Jewels: 10), (Elite, Points: 200, Jewels: 20), (GuildExperience, Points: 300, Jewels: 30));
         Choose(Util.GetGuildBattleName(Elite), inPlaceOf: Util.GetGuildBattleName(RepresentativeHero));
@@ -305,6 +315,17 @@ public sealed class GuildInfoTests : GuildWindowPlay
         TouchTab(RewardsTab);
 
         Assert.Contains(Phrase.Amount(eAssetType.Jewel, 10), LoadedTexts);
+    }
+
+    [Fact]
+    public void Rewards_that_the_server_has_sent_arent_requested_again()
+    {
+        OpenRewards((RepresentativeHero, Points: 100, Jewels: 10));
+        CloseWindows();
+
+        OpenWindow(eWindowType.GuildNews);
+        TouchTab(RewardsTab);
+
         Assert.Equal(1, CountRequests(GetGuildBattleRewardInfo));
     }
 
@@ -323,8 +344,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
     [Fact]
     public void A_ranking_goes_back_five_seasons()
     {
-        var seasons = new GuildBattleInfoClass { seasonCount = [10, 10, 10] };
-        DataManager.Instance.commonData.guildBattleInfo.OnResult(GetGuildBattleInfo, eServerResult.OK, seasons);
+        BeginSeason(10);
         OpenWindow(eWindowType.GuildRanking);
         Choose(Util.GetGuildBattleName(Elite), inPlaceOf: Util.GetGuildBattleName(Normal));
 
@@ -344,8 +364,8 @@ public sealed class GuildInfoTests : GuildWindowPlay
         GuildRankingInfoClass[] bestGuilds = [new() { guildNo = 8, guildName = "StormyAnvils", ranking = 1 }, new() { guildNo = 9, guildName = "Night Owls", ranking = 2 }];
         Answer(GuildRankingList, new GuildRankingDataClass { myGuildRanking = new() { guildNo = OwnGuild, ranking = 30 }, rankingList = bestGuilds });
 
-        Assert.Equal(["LanternOak", "StormyAnvils", "Night Owls"], ShownPeople.Select(row => row.Object.GetVisibleTexts().ElementAt(1)));    // behind the rank
-        Assert.Equal([true, false, false], ShownPeople.Select(row => row.Object.GetRequiredComponent<KitButton>().IsChosen));
+        Assert.Equal(["LanternOak", "StormyAnvils", "Night Owls"], ShownPeople.Select(ReadGuildName));
+        Assert.Equal(["LanternOak"], ShownPeople.Where(IsHighlighted).Select(ReadGuildName));
         CheckThatNoRowCoversAnother();
     }
 
@@ -363,6 +383,18 @@ public sealed class GuildInfoTests : GuildWindowPlay
 
         Assert.Equal(2, ShownPeople.Count());
         CheckThatNoRowCoversAnother();
+    }
+
+    /// <summary>The name in a row of the ranking, which stands behind the rank.</summary>
+    static string ReadGuildName(PersonRow row) => row.Object.GetVisibleTexts().ElementAt(1);
+
+    static bool IsHighlighted(PersonRow row) => row.Object.GetRequiredComponent<KitButton>().IsChosen;
+
+    /// <summary>Lets the server say that this season of each kind of battle is running.</summary>
+    static void BeginSeason(int number)
+    {
+        var seasons = new GuildBattleInfoClass { seasonCount = [number, number, number] };
+        DataManager.Instance.commonData.guildBattleInfo.OnResult(GetGuildBattleInfo, eServerResult.OK, seasons);
     }
 
     /// <summary>Opens the tab that says what has brought the guild experience.</summary>

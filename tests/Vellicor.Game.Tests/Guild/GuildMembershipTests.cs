@@ -353,21 +353,27 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Assert.True(canReloadLater);
     }
 
-    /// <summary>The second list still contains Sorrel, because the server has sent it before it got the decision.</summary>
-    [Theory]
-    [InlineData(false)]    // The second list arrives before the server's consent.
-    [InlineData(true)]
-    public void An_accepted_applicant_stays_away_although_a_list_from_before_the_decision_contains_him(bool isListLate)
+    /// <summary>The old list still contains Sorrel, because the server has sent it before it got the master's decision.</summary>
+    [Fact]
+    public void An_accepted_applicant_doesnt_come_back_with_an_old_list_that_arrives_late()
     {
-        GuildUserInfo[] applicants = [new() { userNo = 201, userNickName = "Sorrel" }, new() { userNo = 202, userNickName = "Hazel" }];
-        Action answerSecondList = OpenApplicantsWhileASecondListIsOnItsWay(applicants);
+        Action receiveOldList = OpenApplicantsWhileAnOldListIsOnItsWay("Sorrel", "Hazel");
 
         Window.Find<GuildApplicantRow>("Sorrel").Touch(Captions.Approve);
-        if (!isListLate)
-            answerSecondList();
         AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessAccept);
-        if (isListLate)
-            answerSecondList();
+        receiveOldList();
+
+        Assert.Equal(["Hazel"], ShownApplicants);
+    }
+
+    [Fact]
+    public void An_accepted_applicant_leaves_the_list_even_if_it_was_loaded_again_during_the_decision()
+    {
+        Action receiveOldList = OpenApplicantsWhileAnOldListIsOnItsWay("Sorrel", "Hazel");
+
+        Window.Find<GuildApplicantRow>("Sorrel").Touch(Captions.Approve);
+        receiveOldList();
+        AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessAccept);
 
         Assert.Equal(["Hazel"], ShownApplicants);
     }
@@ -538,7 +544,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     }
 
     [Fact]
-    public void A_master_who_expels_a_fighter_of_the_elite_reads_that_only_the_others_will_fight()
+    public void A_master_who_wants_to_expel_a_fighter_of_the_elite_reads_how_many_would_be_left_to_fight()
     {
         const int formerMember = 999;
         LeadGuild(squad: [DataManager.GetUserNo(), Mirael, Olgan, formerMember]);
@@ -546,7 +552,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
         Window.Find<GuildMemberRow>("Mirael").Touch(Captions.Expel);
 
-        Assert.Contains(Locale.Text(EliteWouldFightWith, 2), WindowText, StringComparison.Ordinal);
+        Assert.Contains(Locale.Text(EliteWouldFightWith, 2), WindowText, StringComparison.Ordinal);    // the master and Olgan
     }
 
     [Fact]
@@ -596,32 +602,35 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Assert.False(Guild.HasApplicants);
     }
 
-    /// <summary>The request of a player who leaves the guild contains his ID. An empty one could be taken for that of the master.</summary>
+    /// <summary>Who leaves by himself sends the same request with his own user ID, so the master must send none.</summary>
     [Fact]
-    public void A_request_to_expel_a_member_names_the_member_by_number_and_nobody_by_id()
+    public void A_master_who_expels_a_member_doesnt_ask_the_server_to_leave_himself()
     {
         OpenMembers();
 
         Window.Find<GuildMemberRow>("Mirael").Touch(Captions.Expel);
         Touch(Captions.OK);
 
-        string request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestLeaveGuild)).Data;
-        Assert.EndsWith($"\"userID\":null,\"userNo\":{Mirael}}}", request, StringComparison.Ordinal);
+        ServerPlay.SentRequest sentRequest = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestLeaveGuild));
+        RequestLeaveGuild request = Json.Read<RequestLeaveGuild>(sentRequest.Data);
+        Assert.Equal(Mirael, request.userNo);
+        Assert.Null(request.userID);
     }
 
     [Theory]
     [InlineData(Captions.Expel)]
     [InlineData(Captions.HandOverMastership)]
-    public void A_question_about_a_member_contains_his_name_as_he_has_written_it(string decision)
+    public void Brackets_in_a_members_name_dont_format_the_question_about_him(string decision)
     {
-        const string nameWithBrackets = "[u]Oak";
+        const string name = "[u]Oak";    // [u] underlines what follows in the game's own texts.
+        string unformattedName = Markup.Escape(name);
         LeadGuild(memberCount: 2);
-        Guild.GetGuildMember(Mirael)!.userNickName = nameWithBrackets;
+        Guild.GetGuildMember(Mirael)!.userNickName = name;
         OpenMembers();
 
         Touch(decision);
 
-        Assert.Contains(Markup.Escape(nameWithBrackets), WindowText, StringComparison.Ordinal);
+        Assert.Contains(unformattedName, WindowText, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -782,15 +791,14 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         AnswerApplicants(names);
     }
 
-    void AnswerApplicants(params string[] names)
-    {
-        GuildUserInfo[] applicants = [.. names.Select((name, index) => new GuildUserInfo { userNo = 201 + index, userNickName = name })];
-        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = applicants });
-    }
+    void AnswerApplicants(params string[] names) => Answer(RequestGuildRequestJoinList, CreateApplicants(names));
+
+    static GuildRequestJoinListClass CreateApplicants(string[] names) =>
+        new() { userList = [.. names.Select((name, index) => new GuildUserInfo { userNo = 201 + index, userNickName = name })] };
 
     /// <summary>The game requests the applicants when the window opens, and again when the player opens their tab.</summary>
-    /// <returns>Lets the second answer arrive.</returns>
-    Action OpenApplicantsWhileASecondListIsOnItsWay(GuildUserInfo[] applicants)
+    /// <returns>Lets the second answer arrive, which contains the same applicants.</returns>
+    Action OpenApplicantsWhileAnOldListIsOnItsWay(params string[] names)
     {
         LeadGuild();
         OpenWindow(eWindowType.GuildManage);
@@ -798,7 +806,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         int[] requests = [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(RequestGuildRequestJoinList)).Select(request => request.Index)];
         Assert.Equal(2, requests.Length);
 
-        string list = Json.Write(new GuildRequestJoinListClass { userList = applicants }).ToZip();
+        string list = Json.Write(CreateApplicants(names)).ToZip();
         play.Server.Answer(list, request: requests[0]);
         return () => play.Server.Answer(list, request: requests[1]);
     }

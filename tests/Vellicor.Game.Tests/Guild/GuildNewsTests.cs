@@ -9,7 +9,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     [Fact]
     public void A_player_is_told_when_a_guild_accepts_the_application_later()
     {
-        ReceiveNews(new UserGuildInfo());
+        ReceiveNews(new UserGuildInfo());    // The player is in no guild yet.
 
         ReceiveNews(new UserGuildInfo { guildNo = 7 });
 
@@ -111,19 +111,27 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Assert.Equal(1, requestsAfterTwoMinutes);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whatever_the_game_hears_of_the_guild_or_the_player_changes_there_begins_the_two_minutes_anew(bool isChangeOfPlayer)
+    [Fact]
+    public void When_news_come_without_a_request_the_game_waits_two_minutes_before_it_asks_for_more()
     {
         ReceiveNews(guildNo: 7);
         LetGuildWait(seconds: 100f);
         int earlierRequests = CountRequests(RequestGuildInfo);
 
-        if (isChangeOfPlayer)
-            Guild.UpdateGuildInfo(Guild.guildInfo);
-        else
-            ReceiveNews(guildNo: 7);
+        ReceiveNews(guildNo: 7);
+        LetGuildWait(seconds: 100f);
+
+        Assert.Equal(earlierRequests, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void When_the_player_changes_something_in_the_guild_the_game_waits_two_minutes_before_it_asks_for_news()
+    {
+        ReceiveNews(guildNo: 7);
+        LetGuildWait(seconds: 100f);
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        Guild.UpdateGuildInfo(Guild.guildInfo);
         LetGuildWait(seconds: 100f);
 
         Assert.Equal(earlierRequests, CountRequests(RequestGuildInfo));

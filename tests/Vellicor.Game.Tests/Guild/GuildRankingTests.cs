@@ -10,15 +10,15 @@ public class GuildRankingTests
     static IEnumerable<PersonRow> ShownRows => Window.GetComponentsInChildren<PersonRow>();
 
     [Fact]
-    public void The_pages_of_the_ranking_begin_with_the_players_guild_and_list_each_other_guild_once()
+    public void Each_page_of_the_ranking_begins_with_the_players_guild_and_lists_others_below_it()
     {
         using Headless play = OwnGuild.StartWithMembers();
 
-        List<string[]> pages = ReadRanking();
+        List<string[]> guildsOnPages = ReadRanking();
 
-        Assert.InRange(pages.Count, 4, 6);
-        Assert.All(pages, page => Assert.Equal(OwnGuild.Name, page[0]));
-        Assert.Distinct(pages.SelectMany(page => page.Skip(1)));
+        Assert.InRange(guildsOnPages.Count, 4, 6);    // about five pages
+        Assert.All(guildsOnPages, guilds => Assert.Equal(OwnGuild.Name, guilds[0]));
+        Assert.Distinct(guildsOnPages.SelectMany(guilds => guilds.Skip(1)));
     }
 
     /// <summary>While the player was away, other guilds have attacked.</summary>

@@ -31,9 +31,10 @@ public sealed class GuildSeasonTests : IDisposable
 
     /// <summary>After each battle and each night, the results, ratings, ranks, logs and rewards are compared with what the player has fought.</summary>
     [Theory, Trait("Length", "Long")]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Over_several_seasons_all_screens_show_what_the_player_has_fought_and_the_rewards_follow_from_the_ranks(bool leadsGuild)
+    //          leads the guild  seasons in the elite
+    [InlineData(true,            4)]
+    [InlineData(false,           3)]    // Another master chooses the player only after his first victories.
+    public void In_twelve_days_of_guild_battles_screens_and_rewards_agree_with_what_the_player_has_fought(bool leadsGuild, int eliteSeasons)
     {
         play = leadsGuild ? OwnGuild.StartWithMembers() : StartInOtherGuild();
 
@@ -46,7 +47,7 @@ public sealed class GuildSeasonTests : IDisposable
         }
 
         AssertAboutHalfOfTheBattlesAreWon();
-        Assert.Equal(leadsGuild ? 4 : 3, foughtSeasons.Count(season => season.Type == Elite));    // Another master chooses the player from the second season on, because of his victories.
+        Assert.Equal(eliteSeasons, foughtSeasons.Count(season => season.Type == Elite));
     }
 
     public void Dispose() => play?.Dispose();

@@ -9,6 +9,9 @@ public sealed class GuildTests : IDisposable
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
+    /// <summary>The experience with which a research of the members reaches level 3.</summary>
+    const int ExperienceForLevel3 = 384;
+
     static Hero FirstHero => DataManager.Instance.userData.heroData.GetHeroList()[0];
 
     public void Dispose() => play.Dispose();
@@ -37,8 +40,8 @@ public sealed class GuildTests : IDisposable
     //          level  stage silver +%  quest silver +%  gold for attendance
     [InlineData(1,     10,              0,               0)]    // also for players without a guild
     [InlineData(2,     10,              5,               0)]
-    [InlineData(15,    10,              5,               15_000)]
-    public void Each_level_of_a_guild_adds_a_reward(int level, int stageSilver, int questSilver, int attendanceGold)
+    [InlineData(15,    10,              5,               15_000)]    // the highest level
+    public void On_higher_levels_a_guild_pays_its_members_more_kinds_of_bonuses(int level, int stageSilver, int questSilver, int attendanceGold)
     {
         Guild.guildInfo.guildLevel = level;
 
@@ -66,8 +69,6 @@ public sealed class GuildTests : IDisposable
     [InlineData(13,    105,      110)]
     public void High_levels_of_a_guild_make_heroes_stronger_on_the_islands(int level, int attack, int defence)
     {
-        FirstHero.level = 10_000;
-
         Guild.guildInfo.guildLevel = level;
 
         Assert.Equal(attack, GetStrengthOnIslands(FirstHero, eStatType.Attack));
@@ -79,7 +80,6 @@ public sealed class GuildTests : IDisposable
     {
         Guild.guildInfo.guildLevel = 15;
         Hero heroOfOpponent = FirstHero;
-        heroOfOpponent.level = 10_000;
 
         heroOfOpponent.userData = new UserData();
 
@@ -100,13 +100,14 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void The_levels_that_the_server_sends_decide_what_the_guilds_research_brings()
+    public void What_the_guild_has_researched_counts_as_soon_as_the_server_has_sent_it()
     {
+        const float bonusPerLevel = 0.03f;
         ReceiveGuild(guildNo: 7);
 
-        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: 384);
+        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: ExperienceForLevel3);
 
-        Assert.Equal(0.09f, Guild.GetMasterResearchBonus(StoreFreeGoldAmountIncrease), tolerance: 0.0001f);    // 3 % for each level
+        Assert.Equal(3 * bonusPerLevel, Guild.GetMasterResearchBonus(StoreFreeGoldAmountIncrease), tolerance: 0.0001f);
         Assert.Equal(3, Guild.memberResearchList[0].GetLevel());
     }
 
@@ -135,7 +136,10 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(0, Guild.memberResearchList[0].exp);
     }
 
-    /// <summary>Some researches cost less and bring more on the first main server. Bonuses are in percent, or tickets.</summary>
+    /// <summary>
+    /// The game's designers have chosen these prices, in guild points, and bonuses, in percent or tickets. Some researches cost less and bring more on the first main
+    /// server.
+    /// </summary>
     [Theory]
     //          server  research                      first price  last price  last bonus
     [InlineData(1,      StoreFreeGoldAmountIncrease,  200,         10_100,     500)]
@@ -149,7 +153,8 @@ public sealed class GuildTests : IDisposable
     [InlineData(20,     QualityBChanceIncrease,       1000,        100_000,    0.01)]
     [InlineData(1,      DungeonTicketMaxHoldIncrease, 2000,        4000,       2)]
     [InlineData(20,     PvPTicketMaxHoldIncrease,     3000,        8000,       2)]
-    public void The_masters_researches_become_dearer_with_each_level_up_to_the_last_one(int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
+    public void Each_research_of_the_master_has_a_first_and_a_last_price_and_a_highest_bonus(
+        int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
     {
         StartOnServer(mainServer);
         MasterResearchInfo research = Guild.masterResearchList[(int)type];
@@ -178,7 +183,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(0f, Guild.GetMasterResearchBonus(unknownResearchOfMaster));
     }
 
-    /// <summary>A member's rank is 1 if nobody has researched longer for the guild.</summary>
+    /// <summary>In the material dungeon, the other members help the player. His rank is 1 if nobody has researched longer for the guild.</summary>
     [Theory]
     //          members  rank  helpers are weaker by %
     [InlineData(10,      1,    0)]
@@ -190,12 +195,9 @@ public sealed class GuildTests : IDisposable
     [InlineData(10,      10,   40)]
     [InlineData(5,       1,    10)]
     [InlineData(5,       5,    40)]
-    public void Players_who_research_less_for_the_guild_get_weaker_helpers(int memberCount, int rank, int penalty)
+    public void The_less_a_player_has_researched_for_the_guild_the_weaker_are_those_who_help_him(int memberCount, int rank, int penalty)
     {
-        GuildUserInfo[] members = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = 1000 + no, totalResearchTime = 100 - no, index = no })];
-        members[rank - 1].userNo = DataManager.GetUserNo();
-
-        Guild.guildInfo.guildMemerList = members;
+        JoinGuildWithResearchRank(rank, memberCount);
 
         Assert.Equal(penalty, Guild.GetAllyStatPenalty());
     }
@@ -240,9 +242,19 @@ public sealed class GuildTests : IDisposable
     /// <summary>A stat of a hero on the islands, in percent of the same stat elsewhere.</summary>
     static long GetStrengthOnIslands(Hero hero, eStatType stat)
     {
+        hero.level = 10_000;    // The stats of a weak hero would be rounded too much.
         long islandValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Island);
         long normalValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
         return (long)MathF.Round(100f * islandValue / normalValue);
+    }
+
+    /// <summary>Puts the player into a guild in which all members have researched for different times.</summary>
+    static void JoinGuildWithResearchRank(int rank, int memberCount)
+    {
+        GuildUserInfo[] members = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = 1000 + no, totalResearchTime = 100 - no, index = no })];
+        members[rank - 1].userNo = DataManager.GetUserNo();
+        Guild.guildInfo.guildMemerList = members;
+        Assert.Equal(rank, Guild.GetOwnResearchRank());
     }
 
     static void ReceiveGuild(int guildNo) => Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo });

@@ -201,15 +201,25 @@ public sealed class ResearchTabTests : GuildWindowPlay
     {
         OpenMemberResearch();
         bool isLockedAtFirst = FindRow(NextMemberResearch).GetVisibleTexts().Contains(ResearchIsLocked);
-        bool namesMembersAtFirst = FindRow(NextMemberResearch).ShowsSprite("team");    // the button with those who take part
 
         ReachLevel3(MemberResearch);
 
         Assert.True(isLockedAtFirst);
         Assert.Contains("Lv.3", FindRow(MemberResearch).GetVisibleTexts());
         Assert.True(FindRow(NextMemberResearch).FindButton(StartResearch).CanClick);
-        Assert.False(namesMembersAtFirst);
-        Assert.True(FindRow(NextMemberResearch).ShowsSprite("team"));
+    }
+
+    [Fact]
+    public void Only_an_open_research_has_a_button_that_names_those_who_take_part()
+    {
+        const string buttonWithNames = "team";
+        OpenMemberResearch();
+        bool hasButtonAtFirst = FindRow(NextMemberResearch).ShowsSprite(buttonWithNames);
+
+        ReachLevel3(MemberResearch);    // opens the next one
+
+        Assert.False(hasButtonAtFirst);
+        Assert.True(FindRow(NextMemberResearch).ShowsSprite(buttonWithNames));
     }
 
     /// <summary>News of the guild may already contain the player when the answer to his request arrives.</summary>
@@ -276,11 +286,11 @@ public sealed class ResearchTabTests : GuildWindowPlay
     }
 
     [Fact]
-    public void A_player_who_starts_the_next_research_by_himself_needs_no_announcement()
+    public void The_announcement_of_a_finished_research_disappears_when_the_player_starts_the_next_one()
     {
         StartResearchOfAnHour();
         SkipAnHour();
-        MemberResearch.RemoveOwnLog();
+        MemberResearch.RemoveOwnLog();    // The game forgets a finished research.
 
         FindHiddenRow(MemberResearch).StartOrStopResearch();
 
@@ -301,12 +311,13 @@ public sealed class ResearchTabTests : GuildWindowPlay
     }
 
     [Fact]
-    public void The_announcement_disappears_when_the_player_is_no_longer_in_the_guild()
+    public void The_announcement_of_a_finished_research_disappears_when_the_player_is_no_longer_in_the_guild()
     {
+        var noGuild = new UserGuildInfo();
         StartResearchOfAnHour();
         SkipAnHour();
 
-        ReceiveNews(new UserGuildInfo());
+        ReceiveNews(noGuild);
 
         Assert.False(IsEndAnnounced);
     }

@@ -63,7 +63,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public void Another_account_that_is_in_no_guild_doesnt_end_the_announcement()
+    public void A_look_at_another_account_without_a_guild_doesnt_end_the_announcement_of_a_finished_research()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         MissionManager.Instance.SkipAllMissions();
@@ -71,7 +71,7 @@ public class ResearchTests
         FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
 
         player.no++;    // another account on the same machine
-        Guild.UpdateGuildInfo(new UserGuildInfo());
+        Guild.UpdateGuildInfo(new UserGuildInfo());    // It is in no guild.
         player.no--;
         FinishedResearchNotice.Instance.Show();
 
@@ -98,22 +98,22 @@ public class ResearchTests
         Assert.True(MemberResearch.IsPlayerResearching());
     }
 
-    /// <summary>Otherwise it would look like a research at level 1, which others require.</summary>
+    /// <summary>A guild must have researched tickets for dungeons before it can research tickets for matches.</summary>
     [Theory]
-    //          level of dungeon tickets  requires them
+    //          level of dungeon tickets  is named
     [InlineData(0,                        true)]
     [InlineData(1,                        false)]
-    public void A_closed_research_names_the_research_that_must_come_first(int levelOfDungeonTickets, bool requiresThem)
+    public void A_research_names_the_one_that_must_come_first_until_the_guild_has_it(int levelOfDungeonTickets, bool isNamed)
     {
         using var play = new ShellPlay();
         MasterResearchInfo dungeonTickets = Guild.masterResearchList[(int)DungeonTicketMaxHoldIncrease];
-        MasterResearchInfo pvpTickets = Guild.masterResearchList[(int)PvPTicketMaxHoldIncrease];
+        MasterResearchInfo matchTickets = Guild.masterResearchList[(int)PvPTicketMaxHoldIncrease];
 
         dungeonTickets.level = levelOfDungeonTickets;
-        string description = pvpTickets.Describe(previewsNextLevel: true);
+        string description = matchTickets.Describe(previewsNextLevel: true);
 
-        Assert.Contains("+1", description, StringComparison.Ordinal);    // what its first level would bring
-        Assert.Equal(requiresThem, description.Contains(dungeonTickets.title, StringComparison.Ordinal));
+        Assert.Equal(isNamed, description.Contains(dungeonTickets.title, StringComparison.Ordinal));
+        Assert.Contains("+1", description, StringComparison.Ordinal);    // one more ticket on the first level
     }
 
     [Theory]
