@@ -8,6 +8,9 @@ public sealed class ItemCatalogueTests : IDisposable
     /// <summary>Words for kinds of items. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
     const string Gear = "장비", Weapon = "무기", Staff = "지팡이", Glove = "글러브", ChainMail = "사슬", Ring = "반지", Rune = "룬", Material = "재료";
 
+    /// <summary>One of the jewels of rank S, which raise two stats. They have numbers without a name.</summary>
+    const eItemID BestJewelForHaste = (eItemID)4091;
+
     /// <summary>Numbers that belong to no item of this main server.</summary>
     static readonly eItemID[] numbersWithoutItem =
         [eItemID.None, eItemID.FairyStone, eItemID.EpicJewel13, eItemID.SeraphimNecklace, eItemID.DarksightTrinket, eItemID.VenomRing, eItemID.Max];
@@ -18,23 +21,39 @@ public sealed class ItemCatalogueTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    static bool BelongsToItem(eItemID number)
+    {
+        bool isNameForAllRunes = $"{number}".Contains("Rune", StringComparison.Ordinal);    // Each rune has a number of its own.
+        return !isNameForAllRunes && !numbersWithoutItem.Contains(number);
+    }
+
+    /// <summary>The regions in which monsters leave an item.</summary>
+    static string DescribePlaces(ItemInfo? item)
+    {
+        if (item is { canDrop: true })
+            return "everywhere";
+        List<string> places = [];
+        if (item is { canDropIceKingdom: true })
+            places.Add("ice kingdom");
+        if (item is { canDropHell: true })
+            places.Add("hellfire");
+        return string.Join(", ", places);
+    }
+
     /// <summary>Saves know an item by its number. If two items shared one, or one were missing, players would lose what they own.</summary>
     [Fact]
     public void Each_number_in_a_save_belongs_to_one_item()
     {
         eItemID[] numbers = Enum.GetValues<eItemID>();
 
-        IEnumerable<eItemID> numbersOfItems = numbers.Except(numbersWithoutItem).Where(number => !IsNameOfRunes(number));
-
         Assert.Distinct(numbers);
-        Assert.All(numbersOfItems, number => Assert.NotNull(Catalogue.GetItem(number)));
+        Assert.All(numbers.Where(BelongsToItem), number => Assert.NotNull(Catalogue.GetItem(number)));
         Assert.All(numbersWithoutItem, number => Assert.Null(Catalogue.GetItem(number)));
-
-        static bool IsNameOfRunes(eItemID number) => $"{number}".Contains("Rune", StringComparison.Ordinal);    // Each rune has a number of its own.
     }
 
+    /// <summary>Many items exist in several ranks, from C to S.</summary>
     [Fact]
-    public void Without_a_rank_the_lowest_rank_of_an_item_is_found() =>
+    public void Who_asks_for_an_item_without_naming_a_rank_gets_the_one_of_the_lowest_rank() =>
         Assert.All(Catalogue.itemList, item => Assert.True(Catalogue.GetItem(item.itemID)!.itemQuality <= item.itemQuality));
 
     [Theory]
@@ -126,8 +145,8 @@ public sealed class ItemCatalogueTests : IDisposable
 
     /// <summary>The shape of a jewel tells its first stat. In a socket, its picture has no background.</summary>
     [Theory]
-    [InlineData(eItemID.EpicJewel7, "jewel8",  "jewel8_a")]
-    [InlineData((eItemID)4091,      "2jewel8", "2jewel8_a")]    // raises haste as well, and has rank S
+    [InlineData(eItemID.EpicJewel7,  "jewel8",  "jewel8_a")]
+    [InlineData(BestJewelForHaste,   "2jewel8", "2jewel8_a")]
     public void A_jewel_has_a_picture_for_the_bag_and_one_for_a_socket(eItemID id, string inBag, string inSocket)
     {
         ItemInfo jewel = Catalogue.GetItem(id)!;
@@ -150,23 +169,20 @@ public sealed class ItemCatalogueTests : IDisposable
         Assert.Equal("", Catalogue.GetItem(eItemID.Sword)!.tooltip);
     }
 
+    /// <summary>The ice kingdom and hellfire are the regions after the forest.</summary>
     [Theory]
-    //          server  material                   dropped in
-    [InlineData(1,      eItemID.MagicStone,        "IceKingdom")]
-    [InlineData(7,      eItemID.MagicStone,        "Hellfire")]
+    //          server  material                   found in
+    [InlineData(1,      eItemID.MagicStone,        "ice kingdom")]
+    [InlineData(7,      eItemID.MagicStone,        "hellfire")]
     [InlineData(7,      eItemID.ReinforcedFabric,  "")]
-    [InlineData(12,     eItemID.ReinforcedFabric,  "IceKingdom")]
+    [InlineData(12,     eItemID.ReinforcedFabric,  "ice kingdom")]
     [InlineData(12,     eItemID.ReinforcedMetal,   "")]
-    [InlineData(12,     eItemID.Essence,           "everywhere")]
-    public void Each_main_server_has_its_own_places_for_fine_materials(int mainServer, eItemID material, string place)
+    [InlineData(12,     eItemID.Essence,           "everywhere")]    // a material that isn't fine
+    public void On_each_main_server_fine_materials_are_found_in_another_region(int mainServer, eItemID material, string region)
     {
         OnServer.Choose(mainServer);
 
-        ItemInfo? item = Catalogue.GetItem(material);
-
-        Assert.Equal(place == "everywhere", item is { canDrop: true });
-        Assert.Equal(place == "IceKingdom", item is { canDropIceKingdom: true });
-        Assert.Equal(place == "Hellfire", item is { canDropHell: true });
+        Assert.Equal(region, DescribePlaces(Catalogue.GetItem(material)));
     }
 
     [Theory]

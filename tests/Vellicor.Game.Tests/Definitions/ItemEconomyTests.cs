@@ -11,7 +11,7 @@ public sealed partial class ItemEconomyTests
     [Theory]
     //          enhancement  gold
     [InlineData(1,           10_000)]
-    [InlineData(2,           15_000)]
+    [InlineData(2,           15_000)]     // 10,000, and 5,000 × (earlier enhancements) ^ 2.2
     [InlineData(11,          802_000)]
     public void Each_enhancement_of_an_item_costs_more_gold(int enhancement, long gold)
     {
@@ -26,29 +26,28 @@ public sealed partial class ItemEconomyTests
     [InlineData(7,      ClothGlove,   S,    80)]
     [InlineData(30,     NecklaceMage, S,    80)]
     [InlineData(1,      ClothGlove,   S,    80)]
-    [InlineData(1,      NecklaceMage, S,    60)]
-    public void The_rank_of_an_item_decides_how_often_it_can_be_enhanced_and_on_the_first_server_also_its_kind(
-        int mainServer, eItemID id, eItemQuality rank, int highestLevel)
+    [InlineData(1,      NecklaceMage, S,    60)]    // accessories on the first server
+    public void Items_of_rank_S_can_be_enhanced_much_more_often_than_others(int mainServer, eItemID id, eItemQuality rank, int highestLevel)
     {
         using World world = OnServer.Start(mainServer);
 
         Assert.Equal(highestLevel, FindHighestLevel(id, rank, applyLimitLevel: false));
     }
 
-    /// <summary>He raises it step by step.</summary>
+    /// <summary>On these servers, the player has to raise the limit for his items, step by step. It is 33 here.</summary>
     [Theory]
     //          server  item          rank  highest level
     [InlineData(7,      ClothGlove,   S,    33)]
     [InlineData(7,      NecklaceMage, S,    33)]
     [InlineData(12,     LegendJewel0, S,    33)]
-    [InlineData(7,      Sword,        B,    5)]
-    [InlineData(1,      ClothGlove,   S,    80)]
+    [InlineData(7,      Sword,        B,    5)]     // a lower rank, which never gets so far
+    [InlineData(1,      ClothGlove,   S,    80)]    // a server without such a limit
     [InlineData(30,     ClothGlove,   S,    80)]
-    public void On_servers_2_to_20_items_of_rank_S_stop_at_the_limit_that_the_player_has_reached(
+    public void On_servers_2_to_20_items_can_only_be_enhanced_up_to_the_limit_that_the_player_has_reached(
         int mainServer, eItemID id, eItemQuality rank, int highestLevel)
     {
         using World world = OnServer.Start(mainServer);
-        DataManager.Instance.userData = new UserData { userSaveData = { limitReinforceLevel = 10 } };    // steps of three levels, above level 3
+        StartWithLimit(33);
 
         Assert.Equal(highestLevel, FindHighestLevel(id, rank, applyLimitLevel: true));
     }
@@ -70,18 +69,20 @@ public sealed partial class ItemEconomyTests
         Assert.Equal([firstLevel, lastLevel], levels);
     }
 
-    /// <summary>The chance of success in percent, before any attempt has failed.</summary>
+    /// <summary>
+    /// The chance of success in percent, before any attempt has failed. It is lower for higher levels, for higher ranks, and for weapons. Whoever changes it on purpose
+    /// writes the new percentages here.
+    /// </summary>
     [Theory]
     //          server  item      rank  next level  percent
     [InlineData(7,      Sword,    C,    1,          100)]
     [InlineData(7,      Sword,    C,    3,          90)]
     [InlineData(7,      Sword,    B,    3,          76)]
-    [InlineData(7,      PlateHat, B,    2,          90)]
     [InlineData(7,      Sword,    A,    3,          58)]
+    [InlineData(7,      PlateHat, B,    2,          90)]
     [InlineData(22,     Sword,    S,    80,         1)]
     [InlineData(22,     PlateHat, S,    80,         3)]
-    public void Enhancements_succeed_less_often_at_higher_ranks_and_levels_and_less_with_weapons_than_with_armour(
-        int mainServer, eItemID id, eItemQuality rank, int nextLevel, int percent)
+    public void The_better_an_item_already_is_the_less_often_an_enhancement_succeeds(int mainServer, eItemID id, eItemQuality rank, int nextLevel, int percent)
     {
         using World world = OnServer.Start(mainServer);
         ItemInfo item = CreateItem(id, rank, level: nextLevel - 1);
@@ -108,13 +109,14 @@ public sealed partial class ItemEconomyTests
         Assert.Equal(previousPercent + addedPercent, hat.GetSuccessPercentForReinforce(withoutFailureBonus: false));
     }
 
+    /// <summary>Whoever changes the materials on purpose writes the new ones here.</summary>
     [Theory]
     //          item      rank  next level  materials
     [InlineData(Sword,    A,    10,         "32 Essence, 21 Metal")]
     [InlineData(RingMage, S,    1,          "4 Essence, 2 Powder")]
     [InlineData(Sword,    S,    61,         "185 Essence, 123 ReinforcedMetal, 61 PurifiedCrystal")]
     [InlineData(RingMage, S,    61,         "124 Essence, 62 ReinforcedPowder, 15 BrilliantIceCrystal")]
-    public void An_enhancement_takes_materials_for_the_kind_of_item_and_at_high_levels_better_ones(
+    public void Swords_take_metal_for_an_enhancement_and_rings_powder_and_at_high_levels_better_kinds_of_it(
         eItemID id, eItemQuality rank, int nextLevel, string materials)
     {
         using World world = OnServer.Start(mainServer: 7);
@@ -122,13 +124,15 @@ public sealed partial class ItemEconomyTests
         Assert.Equal(materials, DescribeMaterials(id, rank, nextLevel));
     }
 
+    /// <summary>Whoever changes the materials on purpose writes the new ones here.</summary>
     [Theory]
     //          server  item          rank  next level  materials
-    [InlineData(1,      ClothHat,     S,    5,          "12 Essence, 6 Fabric")]
     [InlineData(1,      RareRune0,    B,    5,          "10 Essence, 8 Powder")]
     [InlineData(22,     RareRune0,    B,    5,          "10 Essence, 24 Powder")]
     [InlineData(30,     RareRune0,    B,    5,          "50 Essence, 52 Powder")]
+    [InlineData(7,      Sword,        A,    10,         "32 Essence, 21 Metal")]
     [InlineData(30,     Sword,        A,    10,         "128 Essence, 82 Metal")]
+    [InlineData(1,      ClothHat,     S,    5,          "12 Essence, 6 Fabric")]
     [InlineData(22,     ChainHat,     S,    31,         "64 Essence, 48 ReinforcedPanel")]
     [InlineData(30,     LegendJewel0, S,    31,         "192 Essence, 64 ReinforcedJewelPiece")]
     public void On_newer_main_servers_an_enhancement_takes_more(int mainServer, eItemID id, eItemQuality rank, int nextLevel, string materials)
@@ -151,6 +155,7 @@ public sealed partial class ItemEconomyTests
         Assert.Equal(takesCrystals, DescribeMaterials(RingMage, S, nextLevel: 61).Contains("Crystal", StringComparison.Ordinal));
     }
 
+    /// <summary>Whoever changes a price on purpose writes the new one here.</summary>
     [Theory]
     //          server  item             rank  pieces  price
     [InlineData(7,      Metal,           S,    20,     "40,000 Gold")]
@@ -247,6 +252,10 @@ public sealed partial class ItemEconomyTests
         ItemInfo item = CreateItem(id, rank, level: nextLevel - 1);
         return string.Join(", ", Reinforcing.GetMaterials(item).Select(material => $"{material.Count} {material.Item.itemID}"));
     }
+
+    /// <summary>Starts with a player who has raised the limit for his items from level 3, by three levels with each step.</summary>
+    static void StartWithLimit(int level) =>
+        DataManager.Instance.userData = new UserData { userSaveData = { limitReinforceLevel = (level - 3) / 3 } };
 
     /// <param name="applyLimitLevel">Whether the player's own limit counts.</param>
     static int FindHighestLevel(eItemID id, eItemQuality rank, bool applyLimitLevel)

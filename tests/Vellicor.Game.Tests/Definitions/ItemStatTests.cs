@@ -36,7 +36,10 @@ public sealed class ItemStatTests : IDisposable
         AssertIsAbout(times, (float)GetAttackOfSword(level) / GetAttackOfSword(0));
     }
 
-    /// <summary>A staff from the map's dungeons adds a percentage to the attack, and shortens cool-downs.</summary>
+    /// <summary>
+    /// A staff from the map's dungeons adds a percentage to the attack, and shortens cool-downs. Whoever balances it anew writes the new percentages here. A tenth
+    /// more or less is allowed.
+    /// </summary>
     [Theory]
     //          server  level  attack  cool-down
     [InlineData(7,      30,    37f,    5.6f)]
@@ -55,23 +58,15 @@ public sealed class ItemStatTests : IDisposable
         AssertIsAbout(coolDownPercent, staff.GetStatFloatValue(Cooltime));
     }
 
-    /// <summary>Items add much more critical damage than other rates.</summary>
+    /// <summary>Items add much more critical damage than other rates, so each percent of it counts less.</summary>
     [Fact]
-    public void A_percent_of_critical_damage_counts_a_tenth_of_a_percent_of_another_rate()
+    public void In_the_battle_power_of_an_item_critical_damage_counts_ten_times_less_than_the_chance_of_critical_hits()
     {
-        long powerOfCritical = GetPowerOfOnePercent(Critical);
+        long powerOfCriticalChance = GetPowerOfOnePercent(Critical);
         long powerOfCriticalDamage = GetPowerOfOnePercent(CriticalDamage);
 
         Assert.True(powerOfCriticalDamage > 0);
-        Assert.Equal(10 * powerOfCriticalDamage, powerOfCritical);
-
-        static long GetPowerOfOnePercent(eStatType stat)
-        {
-            var item = new ItemInfo();
-            item.AddStat(stat);
-            item.statLines[0].statFloatValue = 0.5f;    // counts twice, already without an enhancement
-            return item.GetItemBattlePower();
-        }
+        Assert.Equal(10 * powerOfCriticalDamage, powerOfCriticalChance);
     }
 
     [Fact]
@@ -129,19 +124,17 @@ public sealed class ItemStatTests : IDisposable
 
     /// <summary>All swords add the same, and each jewel a random amount.</summary>
     [Theory]
-    //          stat            lowest part
+    //          stat            part of the sword's rate that the worst jewel adds
     [InlineData(Critical,       0.25)]
     [InlineData(CriticalDamage, 0.6)]
     public void The_best_jewels_raise_a_rate_as_much_as_a_sword_and_the_worst_only_by_a_part_of_it(eStatType stat, double lowestPart)
     {
-        const eItemID jewelForCriticalAndItsDamage = (eItemID)4087;
-        double rateOfSword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.statLines.Single(line => line.statType == stat).statFloatValue;
+        double rateOfSword = GetRate(CreateItem(eItemID.Sword, level: 0), stat);
 
-        double[] rates = [.. Enumerable.Range(1, 1000).Select(number => CreateJewel(number, number, jewelForCriticalAndItsDamage))
-            .Select(jewel => (double)jewel.statLines.Single(line => line.statType == stat).statFloatValue)];
+        double[] ratesOfJewels = [.. CreateThousandJewels(JewelForCriticalHits).Select(jewel => GetRate(jewel, stat))];
 
-        Assert.Equal(lowestPart * rateOfSword, rates.Min(), tolerance: 0.05 * rateOfSword);
-        Assert.Equal(rateOfSword, rates.Max(), tolerance: 0.06 * rateOfSword);
+        Assert.Equal(lowestPart * rateOfSword, ratesOfJewels.Min(), tolerance: 0.05 * rateOfSword);
+        Assert.Equal(rateOfSword, ratesOfJewels.Max(), tolerance: 0.06 * rateOfSword);
     }
 
     [Theory]
@@ -192,6 +185,22 @@ public sealed class ItemStatTests : IDisposable
         item.reinforceLevel = level;
         return item;
     }
+
+    static long GetPowerOfOnePercent(eStatType stat)
+    {
+        var item = new ItemInfo();
+        item.AddStat(stat);
+        item.statLines[0].statFloatValue = 0.5f;    // counts twice, already without an enhancement
+        return item.GetItemBattlePower();
+    }
+
+    /// <summary>What an item without enhancements adds to a rate.</summary>
+    static double GetRate(ItemInfo item, eStatType stat) => item.statLines.Single(line => line.statType == stat).statFloatValue;
+
+    /// <summary>Raises the chance of critical hits and their damage. It has a number without a name.</summary>
+    const eItemID JewelForCriticalHits = (eItemID)4087;
+
+    static IEnumerable<ItemInfo> CreateThousandJewels(eItemID id) => Enumerable.Range(1, 1000).Select(number => CreateJewel(number, number, id));
 
     static ItemInfo CreateRaidSword(int bonusPercent)
     {

@@ -12,7 +12,7 @@ public sealed partial class RandomItemTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>In percent. Accessories, runes and jewels don't exist in all ranks.</summary>
+    /// <summary>How many of a hundred dropped items are of each kind. Accessories, runes and jewels don't exist in all ranks.</summary>
     [Theory]
     //          rank  weapons  accessories  runes  jewels  armour  materials
     [InlineData(C,    11,      0,           0,     0,      69,     20)]
@@ -23,7 +23,7 @@ public sealed partial class RandomItemTests : IDisposable
     {
         StartOnStage(1000, eStageMode.Forest);
 
-        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropGear(rank, number))];
+        ItemInfo[] items = DropHundredPiecesOfGear(rank);
 
         Assert.Equal(weapons, items.Count(item => item.IsWeapon()));
         Assert.Equal(accessories, items.Count(item => item.IsAccessory()));
@@ -44,19 +44,20 @@ public sealed partial class RandomItemTests : IDisposable
         Assert.Equal([onlyPossibleItem], armor.Distinct());
     }
 
+    /// <summary>In the forest, one in five items of this rank is a jewel.</summary>
     [Fact]
-    public void Beyond_the_forest_monsters_drop_fine_materials_and_no_jewels()
+    public void In_the_ice_kingdom_monsters_drop_a_fine_material_in_place_of_a_jewel()
     {
         StartOnStage(1000, eStageMode.IceKingdom);
 
-        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropGear(S, number))];
+        ItemInfo[] items = DropHundredPiecesOfGear(S);
 
         Assert.DoesNotContain(items, item => item.IsJewel());
-        Assert.Equal(20, items.Count(item => item.IsMaterial() && item.itemQuality == A));
+        Assert.Equal(100 / 5, items.Count(item => item.IsMaterial() && item.itemQuality == A));
     }
 
     [Fact]
-    public void Of_the_materials_of_rank_A_a_third_are_jewels()
+    public void In_the_forest_35_of_a_hundred_materials_of_rank_A_are_jewels()
     {
         StartOnStage(1000, eStageMode.Forest);
 
@@ -78,52 +79,76 @@ public sealed partial class RandomItemTests : IDisposable
     }
 
     [Fact]
-    public void In_the_ice_kingdom_five_of_a_hundred_materials_of_rank_B_are_better_ones()
+    public void In_the_ice_kingdom_five_of_a_hundred_materials_of_rank_B_are_replaced_by_one_of_rank_A()
     {
-        const float unusedNumber = 0f;
         StartOnStage(1000, eStageMode.IceKingdom);
 
-        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropMaterial(B, unusedNumber, number / 100f))];
+        ItemInfo[] materials = [.. Enumerable.Range(0, 100).Select(number => DropMaterialOfIceKingdom(B, number / 100f))];
 
-        Assert.Equal(5, items.Count(item => item.IsMaterial() && item.itemQuality == A));
-        Assert.Equal(95, items.Count(item => item.IsMaterial() && item.itemQuality == B));
+        Assert.Equal(5, materials.Count(item => item.IsMaterial() && item.itemQuality == A));
+        Assert.Equal(95, materials.Count(item => item.IsMaterial() && item.itemQuality == B));
     }
 
-    /// <summary>The chances in percent that a monster leaves an item, that this is a material, and that it has at least a certain rank.</summary>
     [Theory]
-    //          region                 stage  item  material  S       A      B
-    [InlineData(eStageMode.Forest,     4,     25f,  40.8f,    0.002f, 0.02f, 0f)]
-    [InlineData(eStageMode.Forest,     64,    25f,  52.8f,    0.006f, 0.06f, 3f)]
-    [InlineData(eStageMode.Forest,     1024,  5f,   60f,      0.01f,  0.1f,  7f)]
-    [InlineData(eStageMode.IceKingdom, 16,    25f,  56f,      0.004f, 0.04f, 1f)]
-    [InlineData(eStageMode.IceKingdom, 64,    25f,  70f,      0.006f, 0.06f, 3f)]
-    [InlineData(eStageMode.Hellfire,   1024,  5f,   30f,      0.01f,  0.1f,  7f)]
-    public void On_higher_stages_monsters_leave_fewer_but_better_items(eStageMode region, int stage, float item, float material, float s, float a, float b)
+    //          region                 stage  percent of the monsters that leave an item
+    [InlineData(eStageMode.Forest,     99,    25f)]
+    [InlineData(eStageMode.Forest,     100,   5f)]
+    [InlineData(eStageMode.IceKingdom, 99,    25f)]
+    [InlineData(eStageMode.Hellfire,   1024,  5f)]
+    public void From_stage_100_on_monsters_leave_fewer_items(eStageMode region, int stage, float percent)
     {
         UserData player = StartOnStage(stage, region);
 
-        AssertPercent(item, player.GetItemDropRate());
-        AssertPercent(material, player.GetMaterialDropRate());
-        AssertPercent(s, player.GetItemDropQualityRate(S));
-        AssertPercent(a, player.GetItemDropQualityRate(A));
-        AssertPercent(b, player.GetItemDropQualityRate(B));
-        AssertPercent(100f, player.GetItemDropQualityRate(C));
-
-        static void AssertPercent(float expected, float rate) => Assert.Equal(expected, 100f * rate, tolerance: 0.0001f);
+        AssertPercent(percent, player.GetItemDropRate());
     }
 
-    /// <summary>In percent.</summary>
-    [Fact]
-    public void Weapons_from_raids_have_some_abilities_more_often()
+    [Theory]
+    //          region                 stage  percent of the items that are materials
+    [InlineData(eStageMode.Forest,     4,     40.8f)]    // 40 %, and a fifth of the stage
+    [InlineData(eStageMode.Forest,     64,    52.8f)]
+    [InlineData(eStageMode.Forest,     1024,  60f)]      // the highest chance there
+    [InlineData(eStageMode.IceKingdom, 16,    56f)]      // 40 %, and the stage
+    [InlineData(eStageMode.IceKingdom, 64,    70f)]      // the highest chance there
+    [InlineData(eStageMode.Hellfire,   1024,  30f)]
+    public void On_higher_stages_more_of_the_found_items_are_materials(eStageMode region, int stage, float percent)
     {
-        eItemSpecialAbility[] abilities = [.. Enumerable.Range(0, 1000).Select(DrawAbilityOfWeapon)];
+        UserData player = StartOnStage(stage, region);
 
-        Assert.Equal(20, GetPercent(AllSkillLevelIncrease));
-        Assert.Equal(40, GetPercent(GoldIncreaseWhenStageClear));
-        Assert.Equal(20, GetPercent(HPRecoveryWhenAttack));
-        Assert.InRange(GetPercent(AttackRateIncrease), 2, 6);    // shares the rest with four others
+        AssertPercent(percent, player.GetMaterialDropRate());
+    }
 
-        int GetPercent(eItemSpecialAbility ability) => (int)MathF.Round(abilities.Count(other => other == ability) / 10f);
+    /// <summary>The chances in percent that an item has at least this rank. They grow whenever the stage doubles, and are the same in all regions.</summary>
+    [Theory]
+    //          region                 stage  rank S  rank A  rank B
+    [InlineData(eStageMode.Forest,     4,     0.002f, 0.02f,  0f)]    // doubled 2 times
+    [InlineData(eStageMode.IceKingdom, 16,    0.004f, 0.04f,  1f)]
+    [InlineData(eStageMode.Forest,     64,    0.006f, 0.06f,  3f)]
+    [InlineData(eStageMode.Forest,     1024,  0.01f,  0.1f,   7f)]    // doubled 10 times
+    [InlineData(eStageMode.Hellfire,   1024,  0.01f,  0.1f,   7f)]
+    public void On_higher_stages_monsters_leave_better_items(eStageMode region, int stage, float percentOfS, float percentOfA, float percentOfB)
+    {
+        UserData player = StartOnStage(stage, region);
+
+        AssertPercent(percentOfS, player.GetItemDropQualityRate(S));
+        AssertPercent(percentOfA, player.GetItemDropQualityRate(A));
+        AssertPercent(percentOfB, player.GetItemDropQualityRate(B));
+        AssertPercent(100f, player.GetItemDropQualityRate(C));    // the lowest rank
+    }
+
+    /// <summary>The abilities without a percentage of their own share the rest, so each of them has 2 to 6 percent.</summary>
+    [Theory]
+    //          ability                     percent of the weapons, from and to
+    [InlineData(AllSkillLevelIncrease,      20, 20)]
+    [InlineData(GoldIncreaseWhenStageClear, 40, 40)]
+    [InlineData(HPRecoveryWhenAttack,       20, 20)]
+    [InlineData(AttackRateIncrease,         2,  6)]
+    public void Weapons_from_raids_have_some_abilities_more_often(eItemSpecialAbility ability, int lowestPercent, int highestPercent)
+    {
+        IEnumerable<eItemSpecialAbility> abilitiesOfThousandWeapons = Enumerable.Range(0, 1000).Select(DrawAbilityOfWeapon);
+
+        float percent = MathF.Round(abilitiesOfThousandWeapons.Count(drawn => drawn == ability) / 10f);
+
+        Assert.InRange(percent, lowestPercent, highestPercent);
     }
 
     [Fact]
@@ -154,31 +179,36 @@ public sealed partial class RandomItemTests : IDisposable
         Assert.False(sword.LacksRaidValues());
     }
 
-    /// <summary>How many percent of the items can get a bonus up to this one.</summary>
+    /// <summary>An item from a raid draws a limit first, and then its bonus, which is a random one up to this limit.</summary>
     [Theory]
-    //          item          highest bonus  percent
-    [InlineData(DragonSlayer, 50,            11)]
-    [InlineData(DragonSlayer, 30,            20)]
-    [InlineData(DragonSlayer, 10,            69)]
-    [InlineData(RaidPlateHat, 80,            11)]
-    [InlineData(RaidPlateHat, 50,            20)]
-    [InlineData(RaidPlateHat, 30,            69)]
-    public void Few_items_from_raids_can_have_a_high_bonus_and_armour_a_higher_one_than_weapons(eItemID id, int highestBonus, int percent)
+    //          item          limit  how many of a hundred draw it
+    [InlineData(DragonSlayer, 50,    11)]    // a sword
+    [InlineData(DragonSlayer, 30,    20)]
+    [InlineData(DragonSlayer, 10,    69)]
+    [InlineData(RaidPlateHat, 80,    11)]    // armour
+    [InlineData(RaidPlateHat, 50,    20)]
+    [InlineData(RaidPlateHat, 30,    69)]
+    public void Few_items_from_raids_can_have_a_high_bonus_and_armour_a_higher_one_than_weapons(eItemID id, int limit, int count)
     {
-        IEnumerable<int> highestBonuses = Enumerable.Range(0, 100).Select(number => DrawHighestBonus(id, number));
+        IEnumerable<int> limits = Enumerable.Range(0, 100).Select(number => DrawHighestBonus(id, number));
 
-        Assert.Equal(percent, highestBonuses.Count(bonus => bonus == highestBonus));
+        Assert.Equal(count, limits.Count(drawn => drawn == limit));
+    }
+
+    /// <summary>The ranks are C, B, A and S.</summary>
+    [Fact]
+    public void There_are_no_runes_or_accessories_of_rank_C_and_no_jewels_of_rank_B()
+    {
+        Assert.Null(ItemData.Instance.GetRandomRune(C));
+        Assert.Null(ItemData.Instance.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
+        Assert.Null(ItemData.Instance.GetRandomJewel(B));
     }
 
     [Fact]
-    public void Not_all_kinds_of_items_exist_in_all_ranks_and_places()
-    {
-        Assert.Null(ItemData.Instance.GetRandomRune(C));
-        Assert.Null(ItemData.Instance.GetRandomJewel(B));
-        Assert.Null(ItemData.Instance.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
-        Assert.Null(ItemData.Instance.GetRandomWeapon(A, fromWorldMap: true));
-        Assert.Null(ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
-    }
+    public void The_dungeons_of_the_map_have_no_weapons_of_rank_A() => Assert.Null(ItemData.Instance.GetRandomWeapon(A, fromWorldMap: true));
+
+    [Fact]
+    public void Raids_give_no_accessories() => Assert.Null(ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
 
     [Fact]
     public void Money_boxes_contain_the_weapons_from_raids()
@@ -190,40 +220,59 @@ public sealed partial class RandomItemTests : IDisposable
 
     /// <summary>Some languages write a percent sign before the number, or a space between them.</summary>
     [Fact]
-    public void In_all_languages_each_value_of_an_ability_is_green_and_has_a_single_sign()
+    public void In_all_languages_the_percentage_of_an_ability_is_green_and_has_a_single_percent_sign()
     {
-        Assert.All(Language.All, language =>
+        Assert.All(DescribeInAllLanguages(AttackRateIncrease, strength: 12), text =>
         {
-            GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.IndexOf(Language.All, language));
-
-            string attack = Describe(AttackRateIncrease);
-            string skillLevels = Describe(AllSkillLevelIncrease);
-            string recovery = Describe(HPRecoveryWhenAttack);
-
-            Assert.Single(attack, letter => letter == '%');
-            Assert.Matches(GreenPercentage, attack);
-            Assert.DoesNotContain("%", skillLevels);
-            Assert.Contains("[00FF00]+12[-]", skillLevels);
-            Assert.Single(skillLevels, letter => letter == '+');
-            Assert.Equal(2, recovery.Count(letter => letter == '%'));    // a chance of 12 % to recover 5 % of the health
-            Assert.Equal(2, GreenPercentage.Count(recovery));
+            Assert.Single(text, letter => letter == '%');
+            Assert.Matches(GreenPercentage, text);
         });
+    }
 
-        static string Describe(eItemSpecialAbility ability) =>
-            new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = 12 }.DescribeSpecialAbility();
+    /// <summary>The hero recovers 5 % of his health with a chance of 12 %.</summary>
+    [Fact]
+    public void In_all_languages_both_percentages_of_a_healing_ability_are_green()
+    {
+        Assert.All(DescribeInAllLanguages(HPRecoveryWhenAttack, strength: 12), text =>
+        {
+            Assert.Equal(2, text.Count(letter => letter == '%'));
+            Assert.Equal(2, GreenPercentage.Count(text));
+        });
+    }
+
+    [Fact]
+    public void In_all_languages_added_skill_levels_are_green_and_have_a_plus_and_no_percent_sign()
+    {
+        Assert.All(DescribeInAllLanguages(AllSkillLevelIncrease, strength: 12), text =>
+        {
+            Assert.Contains("[00FF00]+12[-]", text);    // the code for green
+            Assert.Single(text, letter => letter == '+');
+            Assert.DoesNotContain("%", text);
+        });
+    }
+
+    [Fact]
+    public void A_magic_scroll_for_piercing_lets_a_weapon_pierce_with_the_chance_and_in_the_colour_of_the_scroll()
+    {
+        ItemInfo sword = ItemData.Instance.GetItem(Sword)!;
+
+        sword.SetItemAbility(MagicScrollPiercing2);    // has 20 % and rank A
+
+        Assert.Contains(ItemInfo.GetAbilityKindName(eEnchantID.Piercing), sword.GetItemAbilityName());
+        Assert.Equal(20, sword.GetItemAbilityPercentage());
+        Assert.Equal(Util.GetItemQualityColorCode(A), sword.GetItemAbilityColor());
     }
 
     [Fact]
     public void Only_a_magic_scroll_changes_the_magic_of_a_weapon()
     {
         ItemInfo sword = ItemData.Instance.GetItem(Sword)!;
-
         sword.SetItemAbility(MagicScrollPiercing2);
+        string magicOfScroll = sword.GetItemAbilityName();
+
         sword.SetItemAbility(BlessingJewel);
 
-        Assert.Equal(20, sword.GetItemAbilityPercentage());
-        Assert.Equal(Util.GetItemQualityColorCode(A), sword.GetItemAbilityColor());
-        Assert.Contains(ItemInfo.GetAbilityKindName(eEnchantID.Piercing), sword.GetItemAbilityName());
+        Assert.Equal(magicOfScroll, sword.GetItemAbilityName());
     }
 
     /// <summary>Chooses an ability for a weapon from a raid.</summary>
@@ -261,6 +310,27 @@ public sealed partial class RandomItemTests : IDisposable
         const float noMaterial = 0.99f;
         world.Random.QueueValues(GetRandomNumberFor(rank), noMaterial, (numberOf100 + 0.5f) / 100f);
         return ItemData.Instance.GetRandomItem();
+    }
+
+    /// <summary>Lets monsters drop a hundred pieces of gear. Each random number from 0 to 99 decides about the kind of one.</summary>
+    ItemInfo[] DropHundredPiecesOfGear(eItemQuality rank) => [.. Enumerable.Range(0, 100).Select(number => DropGear(rank, number))];
+
+    /// <summary>Lets a monster drop a material where another random number decides about its kind than in the forest.</summary>
+    ItemInfo DropMaterialOfIceKingdom(eItemQuality rank, float number)
+    {
+        const float unusedNumber = 0f;
+        return DropMaterial(rank, unusedNumber, number);
+    }
+
+    static void AssertPercent(float expected, float rate) => Assert.Equal(expected, 100f * rate, tolerance: 0.0001f);
+
+    static IEnumerable<string> DescribeInAllLanguages(eItemSpecialAbility ability, int strength)
+    {
+        for (int i = 0; i < Language.All.Length; i++)
+        {
+            GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + i);
+            yield return new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = strength }.DescribeSpecialAbility();
+        }
     }
 
     /// <summary>Lets a monster drop a material, or what takes its place.</summary>

@@ -78,11 +78,11 @@ public sealed class SkillTests : IDisposable
     /// <summary>The strength of what a skill does besides its damage, in percent.</summary>
     [Theory]
     //          skill          level  percent
-    [InlineData(HPSteel,       101,   15f)]
-    [InlineData(HPSteel,       501,   40f)]    // has reached its limit
-    [InlineData(Extermination, 1001,  13f)]
-    [InlineData(Extermination, 3001,  20f)]    // has reached its limit
-    [InlineData(Gigantic,      1,     30f)]
+    [InlineData(HPSteel,       101,   15f)]    // 5 %, and 0.1 % with each further level
+    [InlineData(HPSteel,       501,   40f)]    // the limit
+    [InlineData(Extermination, 1001,  13f)]    // 3 %, and 0.01 % with each further level
+    [InlineData(Extermination, 3001,  20f)]    // the limit
+    [InlineData(Gigantic,      1,     30f)]    // 30 %, and 0.1 % with each further level
     [InlineData(Gigantic,      251,   55f)]
     [InlineData(BloodLust,     1,     20f)]
     [InlineData(Clean,         100,   8.3f)]
@@ -116,10 +116,10 @@ public sealed class SkillTests : IDisposable
 
     [Theory]
     //          server  skill      level  gold
-    [InlineData(20,     Blow,      1,     158)]
+    [InlineData(20,     Blow,      1,     158)]     // 5 × (10 × level) ^ 1.5
     [InlineData(20,     Blow,      10,    5000)]
-    [InlineData(20,     GodShield, 1,     712)]
-    [InlineData(1,      Blow,      10,    796)]
+    [InlineData(20,     GodShield, 1,     712)]     // 4.5 times as much
+    [InlineData(1,      Blow,      10,    796)]     // 2 × (10 × level) ^ 1.3
     public void Each_level_of_a_skill_costs_more_and_levels_of_strong_skills_cost_most(int mainServer, eSkillID id, int level, long gold)
     {
         OnServer.Choose(mainServer);
@@ -209,21 +209,26 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>The player pays for each level, so he must see what it brings. Only the holy shield grows in large steps: its levels add targets.</summary>
     [Theory]
+    //          server
     [InlineData(1)]
     [InlineData(20)]
     public void Each_level_of_a_skill_changes_a_number_of_its_description(int mainServer)
     {
         OnServer.Choose(mainServer);
 
-        IEnumerable<eSkillID> skillsThatLookTheSame = GetSkillsOfHeroes()
-            .Where(skill => Enumerable.Range(1, 5).Select(level => DescribeWithoutLevel(skill, level)).Distinct().Count() < 5)
-            .Select(skill => skill.skillID);
+        IEnumerable<SkillData> skillsThatStayTheSame = GetSkillsOfHeroes().Where(skill => !HasOtherDescriptionAtEachLevel(skill));
 
-        Assert.Equal([HolyDefense], skillsThatLookTheSame);
+        Assert.Equal([HolyDefense], skillsThatStayTheSame.Select(skill => skill.skillID));
     }
 
     static SkillData[] GetSkillsOfHeroes() =>
         [.. new UserData().heroData.GetHeroList().DistinctBy(hero => hero.GetJob()).SelectMany(hero => hero.GetAllSkills())];
+
+    static bool HasOtherDescriptionAtEachLevel(SkillData skill)
+    {
+        int[] firstLevels = [1, 2, 3, 4, 5];
+        return firstLevels.Select(level => DescribeWithoutLevel(skill, level)).Distinct().Count() == firstLevels.Length;
+    }
 
     static string DescribeWithoutLevel(SkillData skill, int level)
     {

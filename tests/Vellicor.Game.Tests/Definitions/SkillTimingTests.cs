@@ -16,11 +16,12 @@ public sealed class SkillTimingTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    /// <summary>The skill has a cool-down of 39 seconds, which is always shortened by at least five.</summary>
     [Theory]
     //          bloodlust  seconds
-    [InlineData(0f,        34f)]
-    [InlineData(0.5f,      19.5f)]    // half of the 39 seconds that the skill needs without any help
-    [InlineData(0.9f,      7.8f)]     // More than 80 percent are never taken off.
+    [InlineData(0f,        39f - 5f)]
+    [InlineData(0.5f,      39f * 0.5f)]
+    [InlineData(0.9f,      39f * 0.2f)]    // More than 80 percent are never taken off.
     public void Bloodlust_shortens_the_cool_down_of_a_lightning_bolt(float bloodlust, float seconds)
     {
         SkillData skill = StartSkill(LightningBolt);
@@ -28,7 +29,7 @@ public sealed class SkillTimingTests : IDisposable
         skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodlust });
 
         Assert.Equal(seconds, skill.GetCoolTime(), tolerance: 0.001f);
-        Assert.Equal(34f, skill.GetCoolTimeOutsideBattle());    // Descriptions don't follow the battle.
+        Assert.Equal(39f - 5f, skill.GetCoolTimeOutsideBattle());    // Descriptions don't follow the battle.
     }
 
     [Fact]
@@ -38,18 +39,29 @@ public sealed class SkillTimingTests : IDisposable
         int announcements = 0;
         skill.skillReadyEvent += _ => announcements++;
 
+        RunBattle(seconds: 12f);
+        bool isReadyTooEarly = skill.isReady;
+        RunBattle(seconds: 4f);
+
+        Assert.False(isReadyTooEarly);
+        Assert.True(skill.isReady);
+        Assert.Equal(1, announcements);
+    }
+
+    /// <summary>The button of the skill shows both.</summary>
+    [Fact]
+    public void A_skill_with_a_cool_down_of_13_seconds_knows_how_much_of_it_is_over()
+    {
+        SkillData skill = StartSkill(LightExplosion);
+
         RunBattle(seconds: 6f);
         int remainingSeconds = skill.GetRemainingSeconds();
         float elapsedRatio = skill.GetCoolTimeRatio();
-        bool isReadyTooEarly = skill.isReady;
         RunBattle(seconds: 10f);
 
         Assert.Equal(13 - 6, remainingSeconds);
         Assert.Equal(6f / 13f, elapsedRatio, tolerance: 0.01f);
-        Assert.False(isReadyTooEarly);
-        Assert.True(skill.isReady);
-        Assert.Equal(1f, skill.GetCoolTimeRatio());
-        Assert.Equal(1, announcements);
+        Assert.Equal(1f, skill.GetCoolTimeRatio());    // ready
     }
 
     [Fact]
