@@ -27,7 +27,7 @@ public sealed class GrowthTests : IDisposable
         for (int click = 0; click < 3; click++)
         {
             TouchAtOnce(price);
-            levelsAfterEachClick.Add(Player.GetLevelUpPower() + hero.GetSkillList()[0].level);
+            levelsAfterEachClick.Add(CountBoughtLevels());
             Wait(seconds: 0.2f);
         }
 
@@ -72,6 +72,9 @@ public sealed class GrowthTests : IDisposable
         }
         Wait(seconds: 0.5f);
     }
+
+    /// <summary>Counts the levels of everything that the windows sell by levels.</summary>
+    int CountBoughtLevels() => Player.GetLevelUpPower() + hero.GetSkillList()[0].level;
 
     void DelayRegularSaves()
     {

@@ -55,14 +55,15 @@ public sealed class HeroMarkTests
     }
 
     [Theory]
-    [InlineData(0,    true)]
-    [InlineData(Many, false)]
-    public void Enough_points_for_ten_enhancements_give_the_hero_tab_a_red_dot_only_if_these_make_the_heroes_clearly_stronger(
-        int previousEnhancements, bool hasDot)
+    //          enhancements so far  red dot
+    [InlineData(0,                   true)]
+    [InlineData(Many,                false)]    // Ten more would hardly be noticed.
+    public void A_red_dot_on_the_hero_tab_says_that_ten_more_enhancements_would_make_the_heroes_clearly_stronger(int enhancementsSoFar, bool hasDot)
     {
-        using Headless play = StartVeteran(previousEnhancements);
+        using Headless play = StartVeteran(enhancementsSoFar);
+        long priceOfTenForEachHero = Formation.PositionCount * Knight.GetReinforcePrice(10);
 
-        Own(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetReinforcePrice(10));
+        Own(eAssetType.RebirthPoint, priceOfTenForEachHero);
 
         Assert.Equal(hasDot, HeroUI.Instance.HasMark());
     }

@@ -38,7 +38,7 @@ public sealed class PromisedGainTests : IDisposable
         string promisedHealth = ReadGainFromTraining(eStatType.Stamina);
         long previousHealth = knight.GetStatLevelLongValue(eStatType.Stamina);
 
-        knight.DoStatLevelUp(eStatType.Stamina, increaseLevel: 0);
+        knight.statLevel[(int)eStatType.Stamina]++;
 
         long gainedHealth = knight.GetStatLevelLongValue(eStatType.Stamina) - previousHealth;
         Assert.Equal($"+{gainedHealth}", promisedHealth);

@@ -128,11 +128,13 @@ public class StrongerPartyTests
     [Fact]
     public void A_red_dot_leads_a_party_that_is_defeated_again_and_again_to_a_rebirth()
     {
-        using Newcomer player = StartOnTooHighStage(100);
+        const int tooHighStage = 100;
+        using Newcomer player = StartOnTooHighStage(tooHighStage);
 
         FollowDotsUntilNoneIsLeft(player);
 
-        Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, 99);
+        int highestStageSinceRebirth = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
+        Assert.InRange(highestStageSinceRebirth, 1, tooHighStage - 1);    // A rebirth begins at stage 1 again.
     }
 
     /// <summary>They gain next to nothing from the few points of a low stage.</summary>
@@ -141,9 +143,7 @@ public class StrongerPartyTests
     {
         using Newcomer player = StartOnTooHighStage(100);
 
-        foreach (Hero hero in Party)
-            foreach (eItemID item in (eItemID[])[eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow])
-                hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
+        GiveRingsAndWeaponsToParty();
 
         Assert.False(DataManager.Instance.userData.IsRebirthDue);
     }
@@ -163,6 +163,14 @@ public class StrongerPartyTests
         GameManager.Instance.StartBelowHighestStage(1);
         WaitUntil(() => GameManager.Instance.IsStuck, seconds: 300f);
         return player;
+    }
+
+    /// <summary>Gives each hero a ring of the best quality, and the best weapon of his job.</summary>
+    static void GiveRingsAndWeaponsToParty()
+    {
+        foreach (Hero hero in Party)
+            foreach (eItemID item in (eItemID[])[eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow])
+                hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
     }
 
     /// <summary>Fails if a dot doesn't disappear.</summary>

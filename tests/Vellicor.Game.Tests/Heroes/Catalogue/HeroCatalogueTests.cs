@@ -38,19 +38,27 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_first_button_of_the_hero_catalogue_lists_all_heroes_again_from_the_beginning()
+    public void After_a_look_at_one_job_the_first_button_of_the_hero_catalogue_lists_all_heroes_again()
     {
         OpenCatalogue();
-        Touch(JobButtons[1]);
+        KitButton allHeroes = JobButtons[0], oneJob = JobButtons[1];
+        Touch(oneJob);
 
-        Touch(JobButtons[0]);
-        HashSet<Hero> listedHeroes = ListedHeroes;
+        Touch(allHeroes);
+
+        Assert.Equal(AllHeroes.ToHashSet(), ListedHeroes);
+        Assert.Equal([allHeroes], JobButtons.Where(button => button.IsChosen));
+    }
+
+    [Fact]
+    public void A_touch_on_the_chosen_button_of_the_hero_catalogue_scrolls_to_the_beginning_of_the_list()
+    {
+        OpenCatalogue();
         List.JumpTo(List.MaxOffset);
-        Touch(JobButtons[0]);
 
-        Assert.Equal(AllHeroes.ToHashSet(), listedHeroes);
+        Touch(JobButtons.Single(button => button.IsChosen));
+
         Assert.Equal(0f, List.Offset);
-        Assert.Equal([JobButtons[0]], JobButtons.Where(button => button.IsChosen));
     }
 
     [Fact]
@@ -73,10 +81,7 @@ public sealed class HeroCatalogueTests : IDisposable
         Assert.True(List.Object.GetCanvasBounds().Contains(FindCard(hero).Object.GetCanvasBounds().Centre));
     }
 
-    /// <summary>
-    /// A hero's job and the class of his price give each of his base stats a grade from 1 to 5. Grade 5 is worth 15 attack, 50 health, 10 defence and magic defence, and 1 % of a
-    /// rate. The first level adds a fifth to the amounts.
-    /// </summary>
+    /// <summary>The base stats of a new hero follow from his job and from the class of his price.</summary>
     [Theory]
     //          job               class  attack  health  defence  magic defence  haste   cooldown  toughness  critical
     [InlineData(eUnitJob.Knight,  1,     "11",   "36",   "10",    "2",           "0.2%", "0.2%",   "0.2%",    "1.0%")]
@@ -90,20 +95,16 @@ public sealed class HeroCatalogueTests : IDisposable
         Assert.Equal(stats, shownStats);
     }
 
-    /// <summary>The polygon has a corner for each stat. Its distance from the middle is the grade, 1 to 5.</summary>
+    /// <summary>The polygon has a corner for each stat. The better the stat, from 1 to 5, the further is its corner from the middle.</summary>
     [Theory]
     //          job              class  magic defence  cooldown  critical  toughness  haste  defence  attack  health
     [InlineData(eUnitJob.Knight, 1,     1,             1,        5,        1,         1,     4,       3,      3)]
     [InlineData(eUnitJob.Mage,   2,     4,             5,        2,        1,         1,     2,       5,      2)]
     public void The_polygon_of_the_hero_catalogue_shows_the_strengths_of_a_hero(eUnitJob job, int priceClass, params int[] grades)
     {
-        const float distancePerGrade = 16f;
-
         OpenCatalogue(FindHero(job, priceClass));
 
-        StatPolygon polygon = Window.GetComponentsInChildren<StatPolygon>().Single();
-        IEnumerable<int> shownGrades = polygon.Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
-        Assert.Equal(grades, shownGrades);
+        Assert.Equal(grades, ReadGradesFromPolygon());
     }
 
     /// <summary>Heroes wear the armour of their job, and all lighter kinds.</summary>
@@ -171,22 +172,34 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_the_catalogue_has_a_gift_at_each_hero_who_costs_nothing_until_the_player_owns_him()
+    public void In_the_catalogue_a_gift_stands_at_each_hero_whom_the_player_can_get_for_nothing()
     {
         OpenCatalogue();
-        CatalogueHeroCard firstFreeHero = Cards.First(card => HeroCatalogue.IsFree(card.hero));
-        Assert.All(Cards, card => Assert.Equal(!card.hero.purchased && card.hero.GetPurchasePrice() == 0, card.Object.ShowsSprite("gift")));
 
-        Touch(firstFreeHero.Object);
-        Touch(Captions.Free);
-        CelebrationScreen.Instance.EndCelebration();
-
-        Assert.True(firstFreeHero.hero.purchased);
-        Assert.False(firstFreeHero.Object.ShowsSprite("gift"));
+        IEnumerable<Hero> heroesWithGift = Cards.Where(card => card.Object.ShowsSprite("gift")).Select(card => card.hero);
+        IEnumerable<Hero> heroesForNothing = AllHeroes.Where(hero => !hero.purchased && hero.GetPurchasePrice() == 0);
+        Assert.Equal(heroesForNothing.ToHashSet(), heroesWithGift.ToHashSet());
     }
 
     [Fact]
-    public void Whoever_has_nobody_left_for_the_islands_hears_that_the_catalogue_has_free_heroes()
+    public void A_free_hero_whom_the_player_has_taken_has_no_gift_in_the_catalogue_any_more()
+    {
+        OpenCatalogue();
+        CatalogueHeroCard freeHero = Cards.First(card => HeroCatalogue.IsFree(card.hero));
+        bool hadGift = freeHero.Object.ShowsSprite("gift");
+
+        Touch(freeHero.Object);
+        Touch(Captions.Free);
+        CelebrationScreen.Instance.EndCelebration();
+
+        Assert.True(hadGift);
+        Assert.True(freeHero.hero.purchased);
+        Assert.False(freeHero.Object.ShowsSprite("gift"));
+    }
+
+    /// <summary>All heroes of a new player fight in the party, and none can be in two teams.</summary>
+    [Fact]
+    public void A_player_without_heroes_for_the_islands_reads_that_the_catalogue_has_free_ones()
     {
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
 
@@ -241,14 +254,13 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void During_a_season_on_the_islands_the_page_of_its_heroes_stays_closed_and_the_player_may_leave_the_season()
+    public void The_page_of_a_hero_who_fights_on_the_islands_stays_closed_unless_the_player_leaves_their_season()
     {
-        Hero islander = Own(AllHeroes[0].unitID);
-        islander.islandPosition = eUnitPosition.A;
-        Player.userSaveData.participateIsland = true;
+        Hero hero = Own(AllHeroes[0].unitID);
+        SendToIslands(hero);
         OpenComparison();
 
-        FindComparedHero(islander).Touch(Captions.Info);
+        FindComparedHero(hero).Touch(Captions.Info);
 
         Assert.False(HeroInfoUI.Instance.IsShown());
         Assert.StartsWith(Locale.Text(IslandTeamIsFixedDuringSeason), ShownMessage);
@@ -287,6 +299,21 @@ public sealed class HeroCatalogueTests : IDisposable
     static Hero FindHero(eUnitJob job, int priceClass) => AllHeroes.First(hero => hero.GetJob() == job && hero.GetPriceGrade() == priceClass);
 
     static CatalogueHeroCard FindCard(Hero hero) => Cards.Single(card => card.hero == hero);
+
+    /// <summary>Lets a hero fight in the present season on the islands, in which the team can't be changed.</summary>
+    static void SendToIslands(Hero hero)
+    {
+        hero.islandPosition = eUnitPosition.A;
+        Player.userSaveData.participateIsland = true;
+    }
+
+    /// <summary>The grades of a hero's stats, by the distances of the polygon's corners from the middle.</summary>
+    static IEnumerable<int> ReadGradesFromPolygon()
+    {
+        const float distancePerGrade = 16f;
+        StatPolygon polygon = Window.GetComponentsInChildren<StatPolygon>().Single();
+        return polygon.Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
+    }
 
     /// <summary>Finds a hero's row in the comparison.</summary>
     static SceneObject FindComparedHero(Hero hero) => Comparison.Find<HeroCard>(GetTitle(hero)).Object.Parent!;

@@ -173,13 +173,14 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void The_list_below_the_equipment_doesnt_scroll_to_a_hero_who_is_already_in_view()
     {
+        const int first = 0, ninth = 8;    // Nine heroes fit into the list.
         OwnAllHeroes();
         Open(Party[0]);
-        float previousPosition = GetPositionInList(0);
+        float previousPosition = GetPositionInList(first);
 
-        Show(8);
+        Show(ninth);
 
-        Assert.Equal(previousPosition, GetPositionInList(0));
+        Assert.Equal(previousPosition, GetPositionInList(first));
     }
 
     /// <summary>Nine heroes fit into the list. The tenth is only partly visible.</summary>
@@ -218,9 +219,9 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Same(Party[2], Portraits.Single(portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen).Hero);
     }
 
-    /// <summary>The information about another player shows his gear in the same way.</summary>
+    /// <summary>The profiles of other players show their gear in this way.</summary>
     [Fact]
-    public void The_gear_of_another_player_is_only_explained()
+    public void A_touch_on_gear_that_the_player_cant_change_only_explains_it()
     {
         ItemInfo hat = Own(PlateHat, eItemQuality.C);
         Party[0].Wear(hat);
@@ -257,7 +258,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void Better_gear_that_comes_by_mail_is_soon_offered()
+    public void Better_gear_that_the_player_gets_while_the_equipment_window_is_open_is_soon_offered()
     {
         Open(Player.heroData.GetHero(eUnitID.GrandKnight)!);
         bool wasOffered = Equipment.FindButton(Captions.EquipAutomatically).IsEnabled;
@@ -343,7 +344,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_hero_disappears_from_all_lists_and_loses_levels_and_positions()
+    public void A_deleted_hero_loses_his_levels_and_his_position_in_matches()
     {
         Hero hero = OwnNewHero();
         hero.SetLevel(70);
@@ -352,15 +353,27 @@ public sealed class EquipmentWindowTests : IDisposable
 
         Equipment.Touch(Captions.Remove);
         Touch(Captions.OK);
-        bool isWindowStillOpen = Equipment.IsShown();
-        Open(Party[0]);
 
         Assert.False(hero.purchased);
         Assert.Equal(1, hero.level);
         Assert.Equal(eUnitPosition.None, hero.pvpPosition);
-        Assert.False(isWindowStillOpen);
-        Assert.DoesNotContain(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == hero);
-        Assert.DoesNotContain(Portraits, portrait => portrait.Object.IsActive && portrait.Hero == hero);
+        Assert.False(Equipment.IsShown());
+    }
+
+    [Fact]
+    public void A_deleted_hero_disappears_from_the_lists_below_the_equipment_and_below_the_heroes_pages()
+    {
+        Hero hero = OwnNewHero();
+        Open(hero);
+
+        Equipment.Touch(Captions.Remove);
+        Touch(Captions.OK);
+        Open(Party[0]);
+
+        IEnumerable<Hero?> heroesBelowEquipment = Portraits.Where(portrait => portrait.Object.IsActive).Select(portrait => portrait.Hero);
+        IEnumerable<Hero> heroesBelowPages = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Select(portrait => portrait.hero);
+        Assert.DoesNotContain(hero, heroesBelowEquipment);
+        Assert.DoesNotContain(hero, heroesBelowPages);
     }
 
     [Fact]

@@ -97,12 +97,10 @@ public sealed class SavedTeamTests : IDisposable
         Wait(seconds: 0.1f);
 
         Assert.DoesNotContain(removedHero, Party);
-        Assert.Equal(Party.ToHashSet(), Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero).ToHashSet());
         Assert.Contains(HeroUI.Instance.GetSelectedHero(), Party);
-        Assert.Equal(Party.ToHashSet(), DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!).ToHashSet());
-        IEnumerable<HeroStripPortrait> portraitsWithFlag =
-            HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Where(portrait => HasVisiblePart(portrait, "flag"));
-        Assert.Equal(Party.ToHashSet(), portraitsWithFlag.Select(portrait => portrait.hero).ToHashSet());
+        Assert.Equal(Party.ToHashSet(), HeroesInList);
+        Assert.Equal(Party.ToHashSet(), HeroesInDamageMeter);
+        Assert.Equal(Party.ToHashSet(), HeroesWithFlagBelowPages);
     }
 
     [Fact]
@@ -121,23 +119,18 @@ public sealed class SavedTeamTests : IDisposable
         bool IsListed() => Editor.GetComponentsInChildren<TeamManagementRow>().Any(row => row.Object.IsActive && row.Hero == hero);
     }
 
-    /// <summary>The first three positions are the front.</summary>
+    /// <summary>The positions are called A to I. Those of the front are A, B and C.</summary>
     [Fact]
     public void In_the_team_editor_the_front_is_on_the_right_as_on_the_battlefield()
     {
         OpenEditor(eTeamType.Normal);
-
-        var board = Positions.Select((position, index) => (Box: position.Object.GetCanvasBounds(), Name: "ABCDEFGHI"[index]))
-            .GroupBy(position => position.Box.Y)
-            .OrderBy(row => row.Key)
-            .Select(row => string.Concat(row.OrderBy(position => position.Box.X).Select(position => position.Name)));
 
         Assert.Equal(
         [
             "GDA",
             "HEB",
             "IFC",
-        ], board);
+        ], ReadPositionsAsTheyStand());
     }
 
     [Fact]
@@ -218,7 +211,7 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     [Fact]
-    public void Who_doesnt_want_to_lose_the_levels_comes_back_to_the_editor()
+    public void If_the_player_doesnt_want_a_hero_to_lose_his_levels_for_the_islands_he_comes_back_to_the_editor()
     {
         Hero hero = OwnNewHero();
         hero.SetLevel(70);
@@ -232,9 +225,9 @@ public sealed class SavedTeamTests : IDisposable
         Assert.True(HeroUI.Instance.IsTeamManagementShown());
     }
 
-    /// <summary>That would be said below the board.</summary>
+    /// <summary>Only a change of the party sets it back to an earlier stage.</summary>
     [Fact]
-    public void A_new_team_for_the_islands_doesnt_change_the_stage_of_the_party()
+    public void After_a_change_of_the_team_for_the_islands_the_editor_doesnt_say_at_which_stage_the_party_goes_on()
     {
         PlaceOnIslands(OwnNewHero());
 
@@ -242,7 +235,7 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     [Fact]
-    public void During_a_season_the_team_for_the_islands_stays_and_the_player_may_leave_the_season()
+    public void During_a_season_on_the_islands_their_team_cant_be_changed_unless_the_player_leaves_the_season()
     {
         Hero hero = OwnNewHero();
         PlaceOnIslands(hero);
@@ -327,8 +320,30 @@ public sealed class SavedTeamTests : IDisposable
     {
         OpenEditor(kind);
 
-        int numberedButtons = Editor.GetComponentsInChildren<KitButton>().Count(button => button.Object.IsActive && button.Caption?.Text is "1" or "2" or "3");
-        Assert.Equal(teams, Math.Max(1, numberedButtons));    // A single team needs no number.
+        Assert.Equal(teams, CountTeams());
+    }
+
+    static HashSet<Hero> HeroesInList => [.. Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero)];
+
+    static HashSet<Hero> HeroesInDamageMeter => [.. DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!)];
+
+    /// <summary>Below a hero's page are the portraits of all heroes. Those of the party have a flag.</summary>
+    static HashSet<Hero> HeroesWithFlagBelowPages => [.. HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()
+        .Where(portrait => HasVisiblePart(portrait, "flag"))
+        .Select(portrait => portrait.hero)];
+
+    /// <returns>The letters of the positions in each row of the board, from left to right.</returns>
+    static IEnumerable<string> ReadPositionsAsTheyStand() => Positions
+        .Select((position, index) => (Box: position.Object.GetCanvasBounds(), Name: "ABCDEFGHI"[index]))
+        .GroupBy(position => position.Box.Y)
+        .OrderBy(row => row.Key)
+        .Select(row => string.Concat(row.OrderBy(position => position.Box.X).Select(position => position.Name)));
+
+    /// <summary>Counts the teams between which the player can choose by their numbers. A single team needs no number.</summary>
+    static int CountTeams()
+    {
+        int numberedTeams = Editor.GetComponentsInChildren<KitButton>().Count(button => button.Object.IsActive && button.Caption?.Text is "1" or "2" or "3");
+        return Math.Max(1, numberedTeams);
     }
 
     static void OpenEditor(eTeamType team)

@@ -17,7 +17,7 @@ public sealed class BestBaseStatTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_best_base_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones()
+    public void The_best_base_stats_cost_the_difference_between_the_hero_and_the_most_expensive_ones()
     {
         Hero hero = Heroes.GetAllHeroList().First(hero => hero.GetPurchasePrice() > 0);
 
@@ -27,16 +27,26 @@ public sealed class BestBaseStatTests : IDisposable
     }
 
     [Fact]
-    public void With_the_best_base_stats_a_hero_is_worth_as_much_as_the_best_ones_and_his_page_doesnt_sell_them_any_more()
+    public void With_the_best_base_stats_a_hero_is_worth_as_much_as_the_most_expensive_ones()
     {
         Own(eAssetType.Jewel, PriceOfBestHeroes);
-        HeroUI.Instance.ShowHeroInfo(knight);
+        OpenWindow(eWindowType.HeroMaxStat, knight);
 
-        Touch(Captions.MaximizeBaseStats);
         Touch(Captions.MaximizeStats);
 
         Assert.Equal(PriceOfBestHeroes, knight.GetPurchasePrice());
         Assert.Equal(0, CountOwned(eAssetType.Jewel));
+    }
+
+    [Fact]
+    public void A_heros_page_sells_the_best_base_stats_until_he_has_them()
+    {
+        Own(eAssetType.Jewel, PriceOfBestHeroes);
+        HeroUI.Instance.ShowHeroInfo(knight);
+
+        Touch(Captions.MaximizeBaseStats);    // opens the window
+        Touch(Captions.MaximizeStats);
+
         Assert.DoesNotContain(Locale.Text(Captions.MaximizeBaseStats), HeroInfoUI.Instance.Object.GetVisibleTexts());
     }
 
@@ -64,11 +74,11 @@ public sealed class BestBaseStatTests : IDisposable
 
         OpenWindow(eWindowType.HeroMaxStat, knight);
         Wait(seconds: 1f);    // The shown numbers begin at zero.
-        string[][] stats = [.. Window.GetComponentsInChildren<StatGraph>().Select(graph => graph.Object.GetVisibleTexts().ToArray())];
+        var (presentStats, promisedStats) = ReadStats();
         Touch(Captions.MaximizeStats);
 
-        Assert.Contains(healthBefore, stats[0]);
-        Assert.Contains(ReadHealth(), stats[1]);
+        Assert.Contains(healthBefore, presentStats);
+        Assert.Contains(ReadHealth(), promisedStats);
 
         string ReadHealth() => knight.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat();
     }
@@ -81,17 +91,13 @@ public sealed class BestBaseStatTests : IDisposable
         knight.Wear(Own(eItemID.PlateArmor, eItemQuality.S, level: 10));
         Own(eAssetType.Jewel, PriceOfBestHeroes);
         OpenWindow(eWindowType.HeroMaxStat, knight);
-        string[] texts = [.. Window.GetVisibleTexts()];
+        double promisedPercent = ReadPromisedGain();
         double previousStrength = GetStrength();
 
         Touch(Captions.MaximizeStats);
 
-        double gainInPercent = 100 * (GetStrength() / previousStrength - 1);
-        string promisedGain = texts.Single(text => text.StartsWith($"{knight.GetHeroName()}: +", StringComparison.Ordinal));
-        Assert.Equal(gainInPercent, double.Parse(promisedGain.Split('+')[1].Trim('%'), CultureInfo.InvariantCulture), tolerance: 0.1);
-
-        double GetStrength() => Math.Sqrt((double)GetStat(eStatType.Attack) * (GetStat(eStatType.Stamina) + GetStat(eStatType.Defence) + GetStat(eStatType.MagicDefence)));
-        long GetStat(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+        double gainedPercent = 100 * (GetStrength() / previousStrength - 1);
+        Assert.Equal(gainedPercent, promisedPercent, tolerance: 0.1);
     }
 
     [Fact]
@@ -118,5 +124,27 @@ public sealed class BestBaseStatTests : IDisposable
         OpenWindow(eWindowType.HeroMaxStat, knight);
 
         Assert.Equal(previousCount, Heroes.GetAllHeroList().Count);
+    }
+
+    /// <summary>Reads the two lists of stats in the open window: those that the hero has, and those that he would have.</summary>
+    static (string[] Present, string[] Promised) ReadStats()
+    {
+        string[][] lists = [.. Window.GetComponentsInChildren<StatGraph>().Select(graph => graph.Object.GetVisibleTexts().ToArray())];
+        return (lists[0], lists[1]);
+    }
+
+    /// <summary>Reads the number behind the hero's name in the open window, which is in percent.</summary>
+    double ReadPromisedGain()
+    {
+        string gain = Window.GetVisibleTexts().Single(text => text.StartsWith($"{knight.GetHeroName()}: +", StringComparison.Ordinal));
+        return double.Parse(gain.Split('+')[1].Trim('%'), CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>How strong the hero is in a battle, where attack and defence both count.</summary>
+    double GetStrength()
+    {
+        return Math.Sqrt((double)GetStat(eStatType.Attack) * (GetStat(eStatType.Stamina) + GetStat(eStatType.Defence) + GetStat(eStatType.MagicDefence)));
+
+        long GetStat(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
     }
 }

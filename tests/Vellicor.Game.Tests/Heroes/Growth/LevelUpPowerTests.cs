@@ -13,16 +13,16 @@ public sealed class LevelUpPowerTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>
+    /// <summary>The level-up power makes each level of all heroes worth more.</summary>
     [Theory]
     //          power  one of the materials  pieces
     [InlineData(1,     StrangeEgg,           89)]
     [InlineData(2,     DragonTeeth,          179)]
     [InlineData(9,     EvilEssence,          805)]
-    [InlineData(10,    MagicFlower,          58)]
+    [InlineData(10,    MagicFlower,          58)]    // a rarer material
     [InlineData(19,    BlackBlood,           581)]
-    [InlineData(20,    SpritDead,            32)]
-    public void The_next_upgrade_of_the_level_up_power_takes_more_and_more_materials(int power, eItemID material, int pieces)
+    [InlineData(20,    SpritDead,            32)]    // an even rarer one
+    public void Each_upgrade_of_the_level_up_power_takes_more_or_rarer_materials(int power, eItemID material, int pieces)
     {
         SetPower(power);
 
@@ -31,12 +31,13 @@ public sealed class LevelUpPowerTests : IDisposable
         Assert.Contains($"×{pieces}", FindCell(material).Object.GetVisibleTexts());
     }
 
+    /// <summary>The level-up power makes each level of all heroes worth more.</summary>
     [Theory]
     //          power  honour points
     [InlineData(1,     114)]
     [InlineData(2,     178)]
     [InlineData(20,    1330)]
-    public void The_next_upgrade_of_the_level_up_power_costs_honour_points(int power, long honourPoints)
+    public void Each_upgrade_of_the_level_up_power_costs_more_honour_points(int power, long honourPoints)
     {
         SetPower(power);
 
@@ -45,7 +46,7 @@ public sealed class LevelUpPowerTests : IDisposable
         Assert.Equal(honourPoints, UpgradeButton.Price);
     }
 
-    /// <summary>All levels together are worth the power to the power of 1.2. For enhancements, 2 % of this are added to 100 %.</summary>
+    /// <summary>At a power of 1, levels and enhancements of heroes are worth 100 %.</summary>
     [Theory]
     //          power  levels    enhancements
     [InlineData(2,     "230%",   "105%")]
@@ -111,9 +112,10 @@ public sealed class LevelUpPowerTests : IDisposable
     [Fact]
     public void After_an_upgrade_of_the_level_up_power_the_button_of_the_hero_tab_names_the_new_one()
     {
+        const string buttonOfHeroTab = "magic";
         OwnPriceOfFirstUpgrade();
-        Touch("magic");
 
+        Touch(buttonOfHeroTab);    // opens the window
         Touch(Captions.Upgrade);
         Touch("close");
 

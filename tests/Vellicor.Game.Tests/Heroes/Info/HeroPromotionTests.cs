@@ -109,7 +109,6 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.InRange(Progress.Value, 0f, 0.1f);
     }
 
-    /// <summary>The rewards of the missions include what promotes the knight.</summary>
     [Fact]
     public void During_the_mission_for_a_promotion_the_arrow_leads_from_the_heros_page_into_the_window_and_back()
     {
@@ -145,35 +144,45 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1 → 2")]
-    [InlineData("2 → 3")]
-    [InlineData("3 → 4")]
-    [InlineData("4 → 5")]
-    public void A_promotion_adds_as_much_to_the_attack_as_the_window_promises(string stars)
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void A_promotion_adds_as_much_to_the_attack_as_the_window_promises(int stars)
     {
         Array.Clear(knight.GetWornItems());    // Gear doesn't grow with him.
         knight.level = 1000;
-        knight.grade = stars[0] - '0';
+        knight.grade = stars;
         OpenWindow(eWindowType.HeroPromotion, knight);
-        string promise = FindPromotion(stars).GetVisibleTexts().Single(text => text.Contains('%'));
-        double previousAttack = knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal);
+        string promise = FindPromotion($"{stars} → {stars + 1}").GetVisibleTexts().Single(text => text.Contains('%'));
+        double previousAttack = GetAttack();
 
         knight.IncreaseGrade();
 
-        int percent = (int)(100.0 * knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal) / previousAttack) - 100;
-        Assert.True(percent > 0);
-        Assert.EndsWith($"+{percent}%", promise);
+        int gainedPercent = (int)(100 * GetAttack() / previousAttack) - 100;
+        Assert.True(gainedPercent > 0);
+        Assert.EndsWith($"+{gainedPercent}%", promise);
     }
 
     [Fact]
-    public void The_window_for_promotions_shows_the_hero_before_and_after_the_next_one_and_highlights_it_in_the_list()
+    public void The_window_for_promotions_shows_the_hero_with_his_stars_before_and_after_the_next_one()
     {
         knight.grade = 2;
 
         OpenWindow(eWindowType.HeroPromotion, knight);
 
+        string[] portraits = [.. Window.GetComponentsInChildren<HeroIcon>().Select(portrait => portrait.Icon.SpriteName)];
+        Assert.Equal([knight.GetPortrait(), knight.GetPortrait()], portraits[..2]);
         Assert.Equal("2 → 3", ReadStars());
-        Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(knight.GetPortrait(), portrait.Icon.SpriteName));
+    }
+
+    [Fact]
+    public void In_the_list_of_promotions_the_next_one_is_highlighted()
+    {
+        knight.grade = 2;
+
+        OpenWindow(eWindowType.HeroPromotion, knight);
+
         Assert.True(FindPromotion("2 → 3").ShowsSprite("row chosen"));
         Assert.False(FindPromotion("1 → 2").ShowsSprite("row chosen"));
         Assert.False(FindPromotion("3 → 4").ShowsSprite("row chosen"));
@@ -210,6 +219,8 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Equal(materials, Window.GetComponentsInChildren<MaterialCell>().Count(material => material.Object.IsActive));
         Assert.Contains(Locale.Text(button), Window.GetVisibleTexts());
     }
+
+    double GetAttack() => knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal);
 
     /// <summary>Gives the player exactly what the knight's next promotion costs, and nothing else.</summary>
     void OwnPriceOfPromotion()

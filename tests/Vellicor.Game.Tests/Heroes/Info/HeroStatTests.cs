@@ -15,7 +15,7 @@ public sealed class HeroStatTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Most stats begin with 1 dust, attack with 2 and rates with 5. The price grows with the level to the power of 1.2, rounded up.</summary>
+    /// <summary>Toughness (Tough) is a rate, and these are the dearest ones.</summary>
     [Theory]
     //          stat     next level  dust
     [InlineData(Stamina, 1,          1)]
@@ -23,7 +23,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Tough,   1,          5)]
     [InlineData(Stamina, 2,          3)]
     [InlineData(Tough,   200,        2886)]
-    public void The_button_names_the_dust_that_the_next_level_of_a_stat_costs(eStatType stat, int nextLevel, int dust)
+    public void Each_level_of_a_stat_costs_more_dust_than_the_one_before_and_the_button_says_how_much(eStatType stat, int nextLevel, int dust)
     {
         knight.statLevel[(int)stat] = nextLevel - 1;
 
@@ -137,12 +137,12 @@ public sealed class HeroStatTests : IDisposable
     [Fact]
     public void The_battle_power_is_the_sum_of_the_four_base_stats()
     {
-        const eStatType battlePower = eStatType.Max;    // has the last row
-        knight.level = 2_000_000;
+        knight.level = 2_000_000;    // Also high numbers must be exact.
 
         ShowTable();
 
-        Assert.Equal(ReadFullValue(Attack) + ReadFullValue(Stamina) + ReadFullValue(Defence) + ReadFullValue(MagicDefence), ReadFullValue(battlePower));
+        long sum = ReadFullValue(Attack) + ReadFullValue(Stamina) + ReadFullValue(Defence) + ReadFullValue(MagicDefence);
+        Assert.Equal(sum, ReadFullBattlePower());
     }
 
     [Fact]
@@ -192,6 +192,9 @@ public sealed class HeroStatTests : IDisposable
 
     /// <summary>Reads the column that doesn't abbreviate high numbers.</summary>
     static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    /// <summary>Reads the last row of the table, which is no stat.</summary>
+    static long ReadFullBattlePower() => ReadFullValue(eStatType.Max);
 
     static void ShowTable()
     {

@@ -66,12 +66,15 @@ public sealed class AutoLevelUpTests : IDisposable
 
         RunBattle(seconds: 2f);
 
-        Assert.Equal([2, Hero.GetMaxLevel(), 2, 1], Party.Select(hero => hero.level));
+        Assert.Equal(2, Party[0].level);
+        Assert.Equal(Hero.GetMaxLevel(), Party[1].level);
+        Assert.Equal(2, Party[2].level);
+        Assert.Equal(1, Party[3].level);    // No silver was left for him.
         Assert.Equal(0, CountOwned(eAssetType.Silver));
     }
 
     [Fact]
-    public void The_automatic_level_up_buys_at_most_ten_levels_a_second()
+    public void The_automatic_level_up_buys_no_more_than_ten_levels_a_second_and_not_much_fewer()
     {
         OpenAllQuests();
         Own(eAssetType.Silver, 1_000_000_000);
@@ -79,7 +82,8 @@ public sealed class AutoLevelUpTests : IDisposable
 
         RunBattle(seconds: 2f);
 
-        Assert.InRange(Party.Sum(hero => hero.level - 1), 14, 20);
+        int boughtLevels = Party.Sum(hero => hero.level - 1);
+        Assert.InRange(boughtLevels, 2 * 7, 2 * 10);
     }
 
     /// <summary>The screen of a raid doesn't show the player's silver.</summary>
@@ -102,27 +106,26 @@ public sealed class AutoLevelUpTests : IDisposable
     [Fact]
     public void While_the_next_quest_is_far_away_the_automatic_level_up_spends_all_silver()
     {
-        StartWithSilver(openQuests: 3, silver: 0);
+        StartFarFromNextQuest();
 
         Receive(PriceOfLevel);
 
         Assert.Equal(2, Party[0].level);
     }
 
-    /// <summary>The open quests earn the missing silver within some minutes.</summary>
     [Theory]
     //          open quests  silver
-    [InlineData(1,           0)]
-    [InlineData(3,           8000)]
+    [InlineData(1,           0)]       // The second quest is cheap.
+    [InlineData(3,           8000)]    // The player already has most of the fourth quest's price.
     public void The_automatic_level_up_keeps_half_of_the_new_silver_for_a_quest_that_can_soon_be_opened(int openQuests, long silver)
     {
         StartWithSilver(openQuests, silver);
 
-        Receive(PriceOfLevel);
-        int levelAfterFirstHalf = Party[0].level;
+        Receive(PriceOfLevel);    // Half of it is kept, and the other half pays for no level yet.
+        int levelAtFirst = Party[0].level;
         Receive(PriceOfLevel);
 
-        Assert.Equal(1, levelAfterFirstHalf);
+        Assert.Equal(1, levelAtFirst);
         Assert.Equal(2, Party[0].level);
         Assert.Equal(1, Party[1].level);
     }
@@ -133,11 +136,11 @@ public sealed class AutoLevelUpTests : IDisposable
         long priceOfFourthQuest = Quests[3].GetOpenPrice();
         StartWithSilver(openQuests: 3, silver: priceOfFourthQuest);
 
-        Receive(PriceOfLevel / 2);
-        int levelAfterFirstHalf = Party[0].level;
+        Receive(PriceOfLevel / 2);    // doesn't suffice without the silver for the quest
+        int levelAtFirst = Party[0].level;
         Receive(PriceOfLevel / 2 + 1);
 
-        Assert.Equal(1, levelAfterFirstHalf);
+        Assert.Equal(1, levelAtFirst);
         Assert.Equal(2, Party[0].level);
         Assert.True(CountOwned(eAssetType.Silver) >= priceOfFourthQuest);
     }
@@ -158,25 +161,17 @@ public sealed class AutoLevelUpTests : IDisposable
         Assert.Equal(keepsSilver, CountOwned(eAssetType.Silver) == questPrice);
     }
 
-    /// <summary>Nothing is kept during a raid, or while no quest earns silver. All that the player has got meanwhile belongs to the quest.</summary>
+    /// <summary>During a raid, and while no quest earns silver, the automatic level-up doesn't look at the silver.</summary>
     [Theory]
     [InlineData("raid")]
     [InlineData("no quest earns silver")]
-    public void After_a_break_the_automatic_level_up_keeps_the_silver_that_has_come_meanwhile_for_the_next_quest(string reasonForBreak)
+    public void What_the_player_has_earned_during_a_break_of_the_automatic_level_up_is_kept_for_the_next_quest(string reasonForBreak)
     {
         StartWithSilver(openQuests: 3, silver: 7000);
+        BeginBreakWithoutSilver(reasonForBreak);
 
-        Own(eAssetType.Silver, 0);
-        if (reasonForBreak == "raid")
-            GameManager.Instance.SetCurrentGameType(eGameType.Raid);
-        else
-            Quests.ForEach(quest => quest.isAuto = false);
-        RunBattle(seconds: 0.3f);
-
-        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
-        SetEarningQuests(3);
         Own(eAssetType.Silver, 10_000);
-        RunBattle(seconds: 0.3f);
+        EndBreak();
 
         Assert.All(Party, hero => Assert.Equal(1, hero.level));
     }
@@ -201,6 +196,28 @@ public sealed class AutoLevelUpTests : IDisposable
         Start();
         RunBattle(seconds: 0.3f);
         Assert.Equal(1, Party[0].level);
+    }
+
+    /// <summary>Starts the automatic level-up when the open quests would need hours to earn the price of the fourth one.</summary>
+    void StartFarFromNextQuest() => StartWithSilver(openQuests: 3, silver: 0);
+
+    /// <summary>Interrupts the automatic level-up of a player who has spent all silver.</summary>
+    void BeginBreakWithoutSilver(string reason)
+    {
+        Own(eAssetType.Silver, 0);
+        if (reason == "raid")
+            GameManager.Instance.SetCurrentGameType(eGameType.Raid);
+        else
+            Quests.ForEach(quest => quest.isAuto = false);
+        RunBattle(seconds: 0.3f);
+    }
+
+    /// <summary>Lets the party fight on the stage ladder again, and three quests earn silver.</summary>
+    void EndBreak()
+    {
+        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
+        SetEarningQuests(3);
+        RunBattle(seconds: 0.3f);
     }
 
     /// <summary>Gives the player more silver, and the automatic level-up the time to spend it.</summary>

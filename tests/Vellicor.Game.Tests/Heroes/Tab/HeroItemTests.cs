@@ -37,7 +37,7 @@ public sealed class HeroItemTests : IDisposable
     {
         Vector2 name = NameInRow;
         int pressesOnPage = 0;
-        Kit.Button(HeroInfoUI.Instance.Object, new Rect(name.X - 50f, name.Y - 50f, 100f, 100f), "", () => pressesOnPage++);
+        PutButtonOnPage(position: name, onPressed: () => pressesOnPage++);
 
         for (int click = 0; click < 3; click++)
         {
@@ -75,4 +75,8 @@ public sealed class HeroItemTests : IDisposable
         Assert.True(Row.FirstLevelUpButton.IsActive);
         Assert.DoesNotContain(Locale.Text(Captions.MaxLevel), Row.Object.GetVisibleTexts());
     }
+
+    /// <summary>Adds a button to the page that opens over the list of heroes.</summary>
+    static void PutButtonOnPage(Vector2 position, Action onPressed) =>
+        Kit.Button(HeroInfoUI.Instance.Object, new Rect(position.X - 50f, position.Y - 50f, 100f, 100f), "", onPressed);
 }

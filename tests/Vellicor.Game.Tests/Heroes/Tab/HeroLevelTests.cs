@@ -22,8 +22,9 @@ public sealed class HeroLevelTests : IDisposable
 
         Hold(HundredLevelsButton, seconds: 8f);
 
-        Assert.InRange(hero.level, 500, 538);
-        Assert.InRange(CountOwned(eAssetType.Silver), 0, hero.GetLevelPrice(1) - 1);
+        long priceOfNextLevel = hero.GetLevelPrice(1);
+        Assert.InRange(hero.level, 500, 1 + 537);
+        Assert.InRange(CountOwned(eAssetType.Silver), 0, priceOfNextLevel - 1);
     }
 
     [Fact]
@@ -119,13 +120,14 @@ public sealed class HeroLevelTests : IDisposable
     [InlineData(1000,  1,      0)]
     public void Only_levels_of_a_hero_up_to_the_limit_are_sold_and_paid(int level, int wantedLevels, int soldLevels)
     {
+        const long change = 7;
         hero.SetLevel(level);
-        Own(eAssetType.Silver, hero.GetLevelPrice(soldLevels) + 7);
+        Own(eAssetType.Silver, hero.GetLevelPrice(soldLevels) + change);
 
         hero.TryBuyLevels(wantedLevels);
 
         Assert.Equal(level + soldLevels, hero.level);
-        Assert.Equal(7, CountOwned(eAssetType.Silver));
+        Assert.Equal(change, CountOwned(eAssetType.Silver));
     }
 
     [Fact]

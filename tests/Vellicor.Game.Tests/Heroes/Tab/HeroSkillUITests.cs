@@ -69,9 +69,21 @@ public sealed class HeroSkillUITests : IDisposable
         Queue(unit, [.. unit.GetSkillList().Take(skills)]);
 
         Rect[] icons = GetBoxes(QueuedSkills);
+        Rect firstButton = GetBoxes(Buttons)[0];
         Assert.Equal(doOverlap, icons[0].Overlaps(icons[1]));
-        float roomBeforeButtons = GetBoxes(Buttons)[0].X - icons[^1].Right;
-        Assert.InRange(roomBeforeButtons, 0f, doOverlap ? 20f : Canvas.Width);
+        Assert.True(icons[^1].Right <= firstButton.X);    // No button is covered.
+    }
+
+    [Fact]
+    public void Icons_of_queued_skills_that_overlap_use_all_the_room_up_to_the_buttons()
+    {
+        Unit unit = SelectHeroWithFiveSkills();
+
+        Queue(unit, [.. unit.GetSkillList()]);
+
+        float endOfIcons = GetBoxes(QueuedSkills)[^1].Right;
+        float beginningOfButtons = GetBoxes(Buttons)[0].X;
+        Assert.InRange(beginningOfButtons - endOfIcons, 0f, 20f);
     }
 
     [Fact]

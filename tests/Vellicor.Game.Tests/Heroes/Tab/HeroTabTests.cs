@@ -211,7 +211,16 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_hero_catalogue_opens_with_its_first_hero_and_has_a_red_dot_on_the_first_one_to_get()
+    public void The_hero_catalogue_opens_with_its_first_hero()
+    {
+        Tab.Touch(Captions.HeroCatalogue);
+
+        CatalogueHeroCard firstCard = Window.GetComponentsInChildren<CatalogueHeroCard>().First();
+        Assert.True(firstCard.Object.GetRequiredComponent<KitButton>().IsChosen);
+    }
+
+    [Fact]
+    public void In_the_hero_catalogue_a_red_dot_marks_the_first_hero_whom_the_player_doesnt_own()
     {
         Tab.Touch(Captions.HeroCatalogue);
         Wait(seconds: 1f);
@@ -219,7 +228,6 @@ public sealed class HeroTabTests : IDisposable
         CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
         CatalogueHeroCard cardWithDot = Assert.Single(cards, card => card.Object.ShowsMark());
         Assert.Same(cards.First(card => !card.hero.purchased), cardWithDot);
-        Assert.True(cards[0].Object.GetRequiredComponent<KitButton>().IsChosen);
     }
 
     [Fact]
@@ -289,19 +297,27 @@ public sealed class HeroTabTests : IDisposable
     public void In_the_list_the_icon_for_a_heros_attack_is_his_weapon(eUnitID hero, string weapon) =>
         Assert.True(FindRow(Heroes.GetHero(hero)!).Object.ShowsSprite(weapon));
 
+    /// <summary>So the key can ask whether to quit the game.</summary>
     [Fact]
-    public void While_the_hero_tab_shows_the_list_it_has_no_way_back_of_its_own() => Assert.False(Tab.TryGoBack());
+    public void In_the_list_of_heroes_the_hero_tab_doesnt_use_the_back_key()
+    {
+        Assert.True(Tab.IsListShown());
 
-    /// <summary>There, the tab has only the damage meter, whose way back leads out of the battle.</summary>
+        bool hasUsedBackKey = Tab.TryGoBack();
+
+        Assert.False(hasUsedBackKey);
+    }
+
+    /// <summary>During a dungeon, the hero tab only has the damage meter. From there, the key leads out of the battle.</summary>
     [Fact]
-    public void In_a_dungeon_the_way_back_from_the_hero_tab_doesnt_lead_to_the_list_of_heroes()
+    public void In_a_dungeon_the_back_key_doesnt_open_the_list_of_heroes()
     {
         GameManager.Instance.EnterBattle(eGameType.MaterialDungeon);
         OpenTab(eMainMenu.Hero);
 
-        bool hasGoneBack = Tab.TryGoBack();
+        bool hasUsedBackKey = Tab.TryGoBack();
 
-        Assert.True(hasGoneBack);
+        Assert.True(hasUsedBackKey);
         Assert.False(Tab.IsListShown());
     }
 
@@ -368,15 +384,15 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(SelectArrow.Instance.IsPointingAt(button));
     }
 
-    /// <summary>The way to some missions begins in the list of heroes, which a touch on the tab opens again.</summary>
+    /// <summary>A touch on the hero tab leads from its other screens back to the list.</summary>
     [Theory]
     //          open screen               mission                      points at tab
     [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroLevelUp,      true)]
-    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroFormation,    false)]
-    [InlineData(eHeroMenu.TeamManagement, eMissionID.ArtifactPurchase, false)]
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroFormation,    false)]    // is done on this screen
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.ArtifactPurchase, false)]    // is done on another tab
     [InlineData(eHeroMenu.DPS,            eMissionID.HeroLevelUp,      true)]
     [InlineData(eHeroMenu.DPS,            eMissionID.ArtifactPurchase, false)]
-    public void For_missions_that_begin_in_the_list_of_heroes_the_arrow_points_at_the_hero_tab(eHeroMenu openScreen, eMissionID mission, bool pointsAtTab)
+    public void If_the_mission_is_done_in_the_list_of_heroes_the_arrow_points_at_the_hero_tab(eHeroMenu openScreen, eMissionID mission, bool pointsAtTab)
     {
         MissionProgress.StartMission(mission);
         SelectArrow.Instance.Hide();
@@ -418,7 +434,7 @@ public sealed class HeroTabTests : IDisposable
     [InlineData(eSupportLanguage.ChineseSimplified)]
     public void In_the_descriptions_of_all_skills_only_headings_have_the_light_colour(eSupportLanguage language)
     {
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+        ChooseLanguage(language);
         string[] headings = [HeroTexts.GrowthOfSkill, HeroTexts.BuffsOfSkill, HeroTexts.EffectsOfSkill, HeroTexts.FurtherEffectsOfSkill];
 
         HashSet<string> lightLines = [];
@@ -509,6 +525,9 @@ public sealed class HeroTabTests : IDisposable
         static (Hero? Hero, Component Place)[] Find<T>(SceneObject screen, Func<T, Hero?> getHero) where T : Component =>
             [.. screen.GetComponentsInChildren<T>().Where(row => row.Object.IsActive).Select(row => (getHero(row), (Component)row))];
     }
+
+    static void ChooseLanguage(eSupportLanguage language) =>
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
 
     static void ShowSkill(SkillData skill)
     {

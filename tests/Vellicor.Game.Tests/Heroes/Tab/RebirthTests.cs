@@ -61,8 +61,9 @@ public sealed class RebirthTests : IDisposable
     [Fact]
     public void For_jewels_a_rebirth_brings_twice_as_many_points()
     {
+        const long priceAfterHundredStages = 11;
         Own(eAssetType.RebirthPoint, 0);
-        Own(eAssetType.Jewel, 11);
+        Own(eAssetType.Jewel, priceAfterHundredStages);
         OpenRebirth(clearedStages: 100);
         long usualPoints = Player.GetRebirthPoints(factor: 1);
 
@@ -139,13 +140,14 @@ public sealed class RebirthTests : IDisposable
     [InlineData(eStageMode.Forest,     Forest)]
     [InlineData(eStageMode.IceKingdom, IceKingdom)]
     [InlineData(eStageMode.Hellfire,   Hellfire)]
-    public void A_region_brings_as_many_times_the_rebirth_points_of_the_forest_as_its_explanation_promises(eStageMode region, string button)
+    public void A_stage_of_each_region_brings_as_many_rebirth_points_as_the_explanation_of_the_region_promises(eStageMode region, string button)
     {
         OpenRebirth(clearedStages: 100);
 
-        int promisedPoints = ReadPromisedPoints(button);
+        int pointsPerStage = ReadPromisedPoints(button);
 
-        Assert.Equal(promisedPoints * GetPointsForHundredStages(eStageMode.Forest), GetPointsForHundredStages(region));
+        long pointsWithOnePerStage = GetPointsForHundredStages(eStageMode.Forest);
+        Assert.Equal(pointsPerStage * pointsWithOnePerStage, GetPointsForHundredStages(region));
     }
 
     [Fact]
@@ -158,7 +160,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_explanations_of_the_regions_promise_better_loot_beyond_the_forest()
+    public void The_ice_kingdom_and_hellfire_promise_the_same_loot_and_the_forest_another()
     {
         OpenRebirth(clearedStages: 100);
 
