@@ -3,81 +3,156 @@ namespace Vellicor.Game.Tests;
 /// <summary>The bar at the top of the main screen, and other counters of what the player owns.</summary>
 public sealed class AssetBarTests : IDisposable
 {
+    /// <summary>The value of the option for frames per second that also switches all effects on.</summary>
+    const int HighFrameRate = 2;
+
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
-    [Fact]
-    public void Counters_follow_each_gain_and_each_payment()
+    static AssetUI Bar => AssetUI.Instance;
+
+    /// <summary>The names of all that the bar counts, such as "Gold".</summary>
+    static HashSet<string> CountedAssets =>
+        [.. Bar.Object.GetComponentsInChildren<AssetCounter>().Select(counter => counter.GetItem()?.itemID.ToString() ?? counter.GetAssetType().ToString())];
+
+    /// <summary>Strange eggs pay for artifacts.</summary>
+    [Theory]
+    //          what happens             eggs
+    [InlineData("heroes find 7 eggs",    20 + 7)]
+    [InlineData("a reward brings 7",     20 + 7)]
+    [InlineData("an artifact costs 7",   20 - 7)]
+    [InlineData("7 eggs are exchanged",  20 - 7)]
+    public void The_asset_bar_counts_each_gain_and_each_payment(string change, int expectedEggs)
     {
-        const int maxSeconds = 3;    // until a number has counted to its new value
+        ShowCounterOfEggs(count: 20);
 
-        GameOption.SetOptionValue(eOptionType.GameFPS, 2);    // a lower frame rate switches the effects beside the counters off
-        OpenTab(eMainMenu.Artifact);
-        play.Step(0.1f);
-        ItemInfo egg = ItemData.Instance.GetItem(eItemID.StrangeEgg)!;
-        InventoryManager bag = InventoryManager.Instance;
-        (Action Change, string Eggs)[] changes =
-        [
-            (() => bag.AddItem(egg, 20), "20"),
-            (() =>
-            {
-                Util.TryGiveReward(Reward.Item(egg.itemID, egg.itemQuality, 7));
-                Assert.Equal(["+7"], AssetUpdateEffectManager.Instance.Object.GetVisibleTexts());
-            }, "27"),
-            (() => bag.ConsumeItem(egg, 2), "25"),
-            (() => bag.ConsumeFromStack(bag.GetItems()[0], 4), "21"),
-        ];
-        foreach (var (change, eggs) in changes)
-        {
-            change();
-            play.Step(maxSeconds);
-            Assert.Equal(eggs, GetText(AssetUI.Instance.FindCounter(egg)!));
-        }
-        play.GiveAsset(eAssetType.Gold, 70);
-        play.Step(maxSeconds);
-        Assert.Equal(CountOwned(eAssetType.Gold).ToNumberFormat(), GetText(AssetUI.Instance.FindCounter(eAssetType.Gold)!));
+        ChangeEggs(change);
+        Wait(seconds: 3f);
 
-        static string GetText(AssetCounter counter) => counter.Object.GetComponentsInChildren<Label>().First(label => label.Text.Length > 0).Text;
+        Assert.Equal($"{expectedEggs}", Bar.FindCounter(Egg)!.Read());
     }
 
-    /// <summary>Tickets for the islands aren't in the bar, but on the islands' page.</summary>
+    /// <summary>The game saves this effect when the player has chosen a low frame rate.</summary>
     [Fact]
-    public void The_islands_page_counts_their_tickets()
+    public void What_a_reward_adds_appears_beside_its_counter()
+    {
+        GameOption.SetOptionValue(eOptionType.GameFPS, HighFrameRate);
+        ShowCounterOfEggs(count: 20);
+
+        ChangeEggs("a reward brings 7");
+
+        Assert.Equal("+7", AssetUpdateEffectManager.Instance.Object.Read());
+    }
+
+    [Fact]
+    public void The_asset_bar_counts_the_gold_that_the_player_earns()
+    {
+        Own(eAssetType.Gold, 500);
+
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, 70);
+        Wait(seconds: 3f);
+
+        Assert.Equal("570", Bar.FindCounter(eAssetType.Gold)!.Read());
+    }
+
+    /// <summary>They aren't in the asset bar.</summary>
+    [Fact]
+    public void The_page_of_the_islands_counts_the_tickets_for_their_battles()
+    {
+        WorldMap.Instance.Init();
+        OpenTab(eMainMenu.WorldMap);
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+        OwnIslandTickets(40);
+        bool wereAllCounted = WorldMapIsland.Instance.Read().Contains("40");
+
+        DataManager.Instance.userData.ConsumeIslandTicket(eIslandTicketType.Battle, usesPurchasedBattleTicket: false);
+
+        Assert.True(wereAllCounted);
+        Assert.Contains("39", WorldMapIsland.Instance.Read());
+    }
+
+    [Theory]
+    //          tab                  counters beside those of gems and gold
+    [InlineData(eMainMenu.Artifact,  "StrangeEgg, DragonTeeth, EvilEssence")]
+    [InlineData(eMainMenu.Hero,      "Silver, RebirthPoint")]
+    [InlineData(eMainMenu.Quest,     "Silver")]
+    [InlineData(eMainMenu.Inventory, "Silver, HonorPoint, DungeonTicket, PvPTicket")]
+    [InlineData(eMainMenu.Store,     "HonorPoint, ResetTicket")]
+    public void The_asset_bar_counts_what_can_be_spent_in_the_open_tab(eMainMenu tab, string counters)
+    {
+        OpenTab(tab == eMainMenu.Quest ? eMainMenu.Store : eMainMenu.Quest);    // Its counters must disappear.
+        Wait(seconds: 0.1f);
+
+        OpenTab(tab);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(["Jewel", "Gold", .. counters.Split(", ")], CountedAssets);
+    }
+
+    [Fact]
+    public void While_a_hero_is_shown_the_asset_bar_counts_what_makes_him_stronger()
+    {
+        OpenTab(eMainMenu.Hero);
+
+        HeroUI.Instance.ShowHeroInfo(DataManager.Instance.userData.heroData.GetHeroList()[0]);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(["Jewel", "Gold", "HonorPoint", "RebirthPoint", "DustOfSoul"], CountedAssets);
+    }
+
+    [Fact]
+    public void A_screen_adds_no_counters_to_the_asset_bar_while_those_of_another_screen_are_there()
+    {
+        Bar.RemoveAddedCounters();
+        Bar.AddCounters(eAssetType.Silver);
+        Wait(seconds: 0.1f);
+
+        Bar.AddCounters(eAssetType.HonorPoint);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(["Jewel", "Gold", "Silver"], CountedAssets);
+    }
+
+    [Fact]
+    public void Gems_and_gold_stay_in_the_asset_bar_when_the_counters_of_a_screen_are_removed()
+    {
+        Bar.RemoveAddedCounters();
+        Bar.AddCounters(eAssetType.Silver);
+        Wait(seconds: 0.1f);
+
+        Bar.RemoveAddedCounters();
+
+        Assert.Equal(["Jewel", "Gold"], CountedAssets);
+    }
+
+    static ItemInfo Egg => ItemData.Instance.GetItem(eItemID.StrangeEgg)!;
+
+    /// <summary>Opens the tab with the artifacts, where the asset bar counts strange eggs.</summary>
+    static void ShowCounterOfEggs(int count)
+    {
+        Own(eItemID.StrangeEgg, count: count);
+        OpenTab(eMainMenu.Artifact);
+        Wait(seconds: 0.1f);
+        Assert.Equal($"{count}", Bar.FindCounter(Egg)!.Read());
+    }
+
+    static void ChangeEggs(string change)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        switch (change)
+        {
+            case "heroes find 7 eggs": bag.AddItem(Egg, 7); break;
+            case "a reward brings 7": Util.TryGiveReward(Reward.Item(eItemID.StrangeEgg, Egg.itemQuality, 7)); break;
+            case "an artifact costs 7": bag.ConsumeItem(Egg, 7); break;
+            case "7 eggs are exchanged": bag.ConsumeFromStack(bag.GetItems().Single(item => item.itemID == eItemID.StrangeEgg), 7); break;
+            default: throw new ArgumentException($"Unknown change: {change}");
+        }
+    }
+
+    static void OwnIslandTickets(int count)
     {
         UserData player = DataManager.Instance.userData;
-        WorldMap.Instance.Init();
-        player.IncreaseIslandTicket(eIslandTicketType.Battle, purchased: false, 40 - player.userSaveData.islandTicket);
-        Assert.Contains("40", GetTexts());
-        player.ConsumeIslandTicket(eIslandTicketType.Battle, usesPurchasedBattleTicket: false);
-        Assert.Contains("39", GetTexts());
-
-        static IEnumerable<string> GetTexts() => WorldMapIsland.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
-    }
-
-    /// <summary>Jewels and gold are always counted.</summary>
-    [Fact]
-    public void Each_screen_counts_what_it_takes_from_the_player()
-    {
-        (Action Open, string Counters)[] screens =
-        [
-            (OpenTab(eMainMenu.Artifact), "StrangeEgg DragonTeeth EvilEssence"),
-            (OpenTab(eMainMenu.Hero), "RebirthPoint Silver"),
-            (() => HeroUI.Instance.ShowHeroInfo(DataManager.Instance.userData.heroData.GetHeroList()[0]), "HonorPoint RebirthPoint DustOfSoul"),
-            (OpenTab(eMainMenu.Quest), "Silver"),
-            (OpenTab(eMainMenu.Inventory), "DungeonTicket PvPTicket Silver HonorPoint"),
-            (OpenTab(eMainMenu.Artifact), "StrangeEgg DragonTeeth EvilEssence"),
-            (OpenTab(eMainMenu.Store), "HonorPoint ResetTicket"),
-        ];
-        foreach (var (open, counters) in screens)
-        {
-            open();
-            play.Step(0.1f);
-            IEnumerable<string> shownCounters = AssetUI.Instance.Object.GetComponentsInChildren<AssetCounter>()
-                .Select(counter => counter.GetItem()?.itemID.ToString() ?? counter.GetAssetType().ToString());
-            Assert.Equal($"Jewel Gold {counters}", string.Join(' ', shownCounters));
-        }
-
-        static Action OpenTab(eMainMenu tab) => () => MainMenu.Instance.ShowMenu(tab, reload: false);
+        player.IncreaseIslandTicket(eIslandTicketType.Battle, purchased: false, count - player.userSaveData.islandTicket);
     }
 }

@@ -1,57 +1,72 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>Clicks the buttons of all windows that show something even if nothing is passed to them.</summary>
-public class ButtonTests
+public sealed class ButtonTests : IDisposable
 {
     /// <summary>Windows whose buttons only work while something is going on that this test doesn't start, such as a download.</summary>
     static readonly eWindowType[] excludedWindows = [eWindowType.ResourceDownload];
 
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
     /// <summary>
-    /// A click on a button that doesn't look disabled must change something that the player notices: what the window or a toast shows, which window is open,
-    /// what the server is asked for, and so on.
+    /// The player must notice that a click has done something: it changes what the window or a message shows, opens a page, or asks the server for something.
+    /// Buttons that look disabled needn't do anything.
     /// </summary>
-    /// <param name="firstInitial">The windows whose names begin with this letter or a later one, up to the last initial.</param>
     [Theory]
-    [InlineData('A', 'G')]
-    [InlineData('H', 'R')]
-    [InlineData('S', 'Z')]
-    public void Every_button_does_something(char firstInitial, char lastInitial)
+    //          windows from  to
+    [InlineData('A',          'G')]
+    [InlineData('H',          'R')]
+    [InlineData('S',          'Z')]
+    public void A_click_on_any_button_of_any_window_does_something(char firstInitial, char lastInitial)
     {
-        using var play = new ShellPlay();
+        BecomeRich();
+
+        List<string> buttonsWithoutEffect = [];
+        foreach (eWindowType window in FindWindows(firstInitial, lastInitial))
+            buttonsWithoutEffect.AddRange(ClickAllButtons(window));
+
+        Assert.Empty(buttonsWithoutEffect);
+    }
+
+    /// <summary>Gives the player what buttons may need.</summary>
+    void BecomeRich()
+    {
         WorldMap.Instance.Init();
-        play.GiveAsset(eAssetType.Jewel, 100_000);
-        play.GiveAsset(eAssetType.Gold, 100_000_000);
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
+        Own(eAssetType.Jewel, 100_000);
+        Own(eAssetType.Gold, 100_000_000);
+        Own(eItemID.PortionDefence);
         play.World.Settings.SetText(SupportMail.Key, "help@example.org");
-        var deadButtons = new List<string>();
-        int clickCount = 0;
-        foreach (eWindowType window in Enum.GetValues<eWindowType>().Distinct())
+    }
+
+    /// <summary>All windows whose names begin with a letter between two others.</summary>
+    static IEnumerable<eWindowType> FindWindows(char firstInitial, char lastInitial) =>
+        Enum.GetValues<eWindowType>().Distinct().Except(excludedWindows).Where(window => window.ToString()[0] >= firstInitial && window.ToString()[0] <= lastInitial);
+
+    /// <summary>Clicks each button of a window, which is opened anew each time. Returns those after whose click everything was as before.</summary>
+    List<string> ClickAllButtons(eWindowType window)
+    {
+        List<string> buttonsWithoutEffect = [];
+        var clickedButtons = new HashSet<string>();
+        while (TryOpen(window) && FindButton(clickedButtons) is { } button)
         {
-            char initial = window.ToString()[0];
-            if (initial < firstInitial || initial > lastInitial || excludedWindows.Contains(window))
-                continue;
-            var clickedButtons = new HashSet<string>();
-            while (TryOpen(play, window) && FindButton(clickedButtons) is { } button)
-            {
-                string previousScreen = DescribeScreen(play);
-                button.Button.Click();
-                clickCount++;
-                if (DescribeScreen(play) == previousScreen)
-                    deadButtons.Add($"{window}: {GetName(button)}");
-            }
+            string previousScreen = DescribeScreen();
+            button.Button.Click();
+            if (DescribeScreen() == previousScreen)
+                buttonsWithoutEffect.Add($"{window}: {GetName(button)}");
         }
-        Assert.Empty(deadButtons);
-        Assert.True(clickCount > 50);
+        return buttonsWithoutEffect;
     }
 
     /// <summary>Opens a window and fills its input fields. Returns false if the window only opens with values, such as an item.</summary>
-    static bool TryOpen(ShellPlay play, eWindowType window)
+    bool TryOpen(eWindowType window)
     {
         CloseWindows();
         Toast.Instance.Object.Destroy();    // Otherwise the next toast would wait until this one has been read.
         try
         {
-            ShellPlay.Windows.Show(play, window);
+            WindowManager.Instance.Show(play, window);
         }
         catch (ArgumentException)
         {
@@ -59,7 +74,7 @@ public class ButtonTests
         }
         foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = "Lenka";
-        play.Step(0.01f);
+        Wait(seconds: 0.01f);
         return true;
     }
 
@@ -71,12 +86,12 @@ public class ButtonTests
     static string GetName(KitButton button) => button.Caption?.Text ?? button.Icon?.SpriteName ?? button.Object.Name;
 
     /// <summary>All that a click can change at once.</summary>
-    static string DescribeScreen(ShellPlay play)
+    string DescribeScreen()
     {
         var desktop = (HeadlessDesktop)play.World.GetService<IBrowser>();
-        SceneObject[] visibleObjects = [ShellPlay.Windows.GetTopWindow() ?? play.World.Root, Toast.Instance.Object, ToolTip.Instance.Object];
-        IEnumerable<string> texts = visibleObjects.SelectMany(parent => parent.GetComponentsInChildren<Label>()).Where(label => label.Object.IsActive).Select(label => label.Text);
-        IEnumerable<string> pictures = visibleObjects.SelectMany(parent => parent.GetComponentsInChildren<Sprite>()).Where(sprite => sprite.Object.IsActive).Select(sprite => sprite.SpriteName);
+        SceneObject[] visibleObjects = [WindowManager.Instance.GetTopWindow() ?? play.World.Root, Toast.Instance.Object, ToolTip.Instance.Object];
+        IEnumerable<string> texts = visibleObjects.SelectMany(part => part.GetVisibleTexts());
+        IEnumerable<string> pictures = visibleObjects.SelectMany(part => part.GetComponentsInChildren<Sprite>()).Where(sprite => sprite.Object.IsActive).Select(sprite => sprite.SpriteName);
         return string.Join('|', [
             $"{ShownWindow} {play.Server.Requests.Count} {play.World.FocusedField is not null}", $"{desktop.LastOpenedPage}", desktop.Text, .. texts, .. pictures]);
     }

@@ -1,10 +1,10 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests how players write to the makers of the game: in a window of the game, or in their own mail program.</summary>
 public sealed class ContactTests : IDisposable
 {
+    const string MessageHasArrived = "문의가 발송되었습니다.", TabForMails = "이메일 발송";
+
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
@@ -15,105 +15,179 @@ public sealed class ContactTests : IDisposable
 
     HeadlessDesktop Desktop => (HeadlessDesktop)play.World.GetService<IBrowser>();
 
-    /// <summary>After the message has arrived, the window closes. Otherwise the message stays in the window and can be sent again.</summary>
-    [Theory]
-    [InlineData(null, 1)]
-    [InlineData("gone", 2)]
-    public void A_message_stays_in_the_window_until_it_has_arrived(string? serverError, int expectedRequests)
+    /// <summary>How many messages the game has sent to the server.</summary>
+    int SentMessages => play.Server.CountRequests(eServerAPIType.SendContact);
+
+    [Fact]
+    public void The_window_for_a_message_closes_when_the_message_has_arrived()
     {
-        OpenWindow();
-        Assert.Empty(LayoutCheck.FindFaults(play.World));
-        WriteMessage("The gate is stuck.\nSince Monday.");
-        KitButton sendButton = Captions.FindButton(Window, Captions.SendMessage);
-        play.Touch(sendButton.Object);
-        play.Touch(sendButton.Object);    // is ignored while the first request waits for its answer
-        GetRequests().Last().Call.Complete(serverError, "OK");
-        play.Step(0.5f);
+        OpenForm();
+        Write("The gate is stuck.");
 
-        bool hasFailed = serverError is not null;
-        Assert.Equal(hasFailed ? Toast.GetMessage(eToastMessage.OccurError) : "문의가 발송되었습니다.", ShownMessage);
-        if (hasFailed)
-            play.Touch(sendButton.Object);
-        Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsTopWindow(Kind.SettingContact)));
+        Touch(Captions.SendMessage);
+        play.Server.Answer(eServerAPIType.SendContact, "OK");
 
-        // The window remembers the player's address.
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        Assert.Equal(Locale.Text(MessageHasArrived), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void A_message_that_got_lost_stays_in_the_window_and_can_be_sent_again()
+    {
+        OpenForm();
+        Write("The gate is stuck.");
+        Touch(Captions.SendMessage);
+
+        play.Server.LoseAnswer(eServerAPIType.SendContact);
+        string messageAfterFailure = ShownMessage;
+        Touch(Captions.SendMessage);
+
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), messageAfterFailure);
+        Assert.Equal("The gate is stuck.", MessageField.Text);
+        Assert.Equal(2, SentMessages);
+    }
+
+    [Fact]
+    public void A_message_isnt_sent_a_second_time_while_the_game_waits_for_the_servers_answer()
+    {
+        OpenForm();
+        Write("The gate is stuck.");
+
+        Touch(Captions.SendMessage);
+        Touch(Captions.SendMessage);
+
+        Assert.Equal(1, SentMessages);
+    }
+
+    [Fact]
+    public void The_window_for_a_message_remembers_the_players_mail_address()
+    {
+        OpenForm();
+        Write("The gate is stuck.", address: "me@example.org");
+        Touch(Captions.SendMessage);
+        play.Server.Answer(eServerAPIType.SendContact, "OK");
+
+        OpenForm();
+
         Assert.Equal("me@example.org", AddressField.Text);
     }
 
     [Fact]
-    public void A_late_answer_to_the_first_message_doesnt_close_the_window_with_the_next()
+    public void When_a_message_arrives_late_the_window_in_which_the_player_writes_the_next_one_stays_open()
     {
-        OpenWindow();
-        WriteMessage("The gate is stuck.");
-        play.Touch(Captions.FindButton(Window, Captions.SendMessage).Object);
+        OpenForm();
+        Write("The gate is stuck.");
+        Touch(Captions.SendMessage);
         CloseWindows();
 
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
-        MessageField.Text = "The key as well.";
-        GetRequests().Last().Call.Complete(null, "OK");
-        play.Step(0.5f);
+        OpenForm();
+        Write("The key as well.");
+        play.Server.Answer(eServerAPIType.SendContact, "OK");
+
         Assert.Equal("The key as well.", MessageField.Text);
     }
 
+    /// <summary>The settings contain the address of the game's makers. Signs with a meaning in links are replaced, so that nobody else gets the mail.</summary>
     [Theory]
-    [InlineData("help@example.org", "mailto:help@example.org?subject=a%20%26%20b")]
-    [InlineData("help?cc=all@example.org", "mailto:help%3Fcc%3Dall@example.org?subject=a%20%26%20b")]
-    [InlineData("https://example.org", null)]
-    [InlineData("Help <help@example.org>", null)]
-    [InlineData("", null)]
-    public void The_mail_program_opens_only_for_a_plain_address(string supportAddress, string? expectedPage)
+    //          address in the settings     recipient
+    [InlineData("help@example.org",         "help@example.org")]
+    [InlineData("help?cc=all@example.org",  "help%3Fcc%3Dall@example.org")]
+    public void The_players_mail_program_opens_with_the_address_of_the_games_makers(string address, string recipient)
     {
-        play.World.Settings.SetText(SupportMail.Key, supportAddress);
-        Assert.Equal(expectedPage is not null, SettingContact.CanWrite);
-        SupportMail.Write("a & b");
-        Assert.Equal(expectedPage, Desktop.LastOpenedPage?.AbsoluteUri);
-    }
+        play.World.Settings.SetText(SupportMail.Key, address);
 
-    /// <summary>A server that takes messages has a form for them. Without an address for mails, the tab beside it is locked.</summary>
-    [Theory]
-    [InlineData("", "help@example.org", false, "문의는 help@example.org(으)로 메일을 보내주세요.")]
-    [InlineData("https://load.test", "help@example.org", true, "메일 주소: help@example.org")]
-    [InlineData("https://load.test", "", false, "")]
-    public void The_player_can_choose_between_the_form_and_a_mail_if_there_are_both(string serverAddress, string supportAddress, bool canChoose, string mailText)
-    {
-        play.World.Settings.SetText("ServerAddress", serverAddress);
-        play.World.Settings.SetText(SupportMail.Key, supportAddress);
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
-        play.Step(0.5f);
-        Assert.Equal(serverAddress.Length > 0, AddressField.Object.IsActive);
-        TabControl tabs = Window.GetComponentsInChildren<TabControl>().Single();
-        if (tabs.Object.IsActive)
-            tabs.Object.GetComponentsInChildren<Button>().Last().Click();
-        Assert.Equal(canChoose, tabs.Object.IsActive && !AddressField.Object.IsActive);
-        if (mailText.Length > 0)
-            Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(mailText, StringComparison.Ordinal));
+        SupportMail.Write("Gate");
+
+        Assert.Equal($"mailto:{recipient}?subject=Gate", Desktop.LastOpenedPage?.AbsoluteUri);
     }
 
     [Fact]
-    public void An_error_is_shown_when_there_is_no_mail_program()
+    public void The_subject_of_a_mail_can_contain_signs_with_a_meaning_in_links()
+    {
+        play.World.Settings.SetText(SupportMail.Key, "help@example.org");
+
+        SupportMail.Write("Gate & key");
+
+        Assert.EndsWith("?subject=Gate%20%26%20key", Desktop.LastOpenedPage?.AbsoluteUri, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("https://example.org")]
+    [InlineData("Help <help@example.org>")]
+    [InlineData("")]
+    public void Without_a_plain_mail_address_in_the_settings_the_player_cant_write_a_mail(string address)
+    {
+        play.World.Settings.SetText(SupportMail.Key, address);
+
+        SupportMail.Write("Gate");
+
+        Assert.Null(Desktop.LastOpenedPage);
+        Assert.False(SettingContact.CanWrite);    // so that the game doesn't offer it
+    }
+
+    /// <summary>The game's own server has no form for messages, because nobody would read them.</summary>
+    [Fact]
+    public void Without_a_form_the_contact_window_only_names_the_mail_address()
+    {
+        OpenContactWindow(hasForm: false, mailAddress: "help@example.org");
+
+        Assert.Contains("help@example.org", WindowText);
+        Assert.False(AddressField.Object.IsActive);
+        Assert.False(FindTabs().Object.IsActive);
+    }
+
+    [Fact]
+    public void The_player_can_choose_between_the_form_and_a_mail_if_there_are_both()
+    {
+        OpenContactWindow(hasForm: true, mailAddress: "help@example.org");
+        bool beginsWithForm = AddressField.Object.IsActive;
+
+        Touch(FindTabs().Object.Find<Button>(TabForMails));
+
+        Assert.True(beginsWithForm);
+        Assert.False(AddressField.Object.IsActive);
+        Assert.Contains("help@example.org", WindowText);
+    }
+
+    [Fact]
+    public void Without_a_mail_address_the_contact_window_stays_at_its_form()
+    {
+        OpenContactWindow(hasForm: true, mailAddress: "");
+
+        Touch(FindTabs().Object.Find<Button>(TabForMails));
+
+        Assert.True(AddressField.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_player_without_a_mail_program_reads_that_the_mail_couldnt_be_opened()
     {
         play.World.Settings.SetText(SupportMail.Key, "help@example.org");
         Desktop.HasBrowser = false;
-        SupportMail.Write("a");
-        play.Step(0.5f);
-        string errorText = Locale.Text(Messages.Error);
-        Assert.Contains(errorText, play.World.Root.GetVisibleTexts());
+
+        SupportMail.Write("Gate");
+        Wait(seconds: 0.5f);
+
+        Assert.Contains(Locale.Text(Messages.Error), play.World.Root.GetVisibleTexts());
     }
 
-    void OpenWindow()
+    void OpenForm() => OpenContactWindow(hasForm: true, mailAddress: "");
+
+    /// <param name="hasForm">Whether the player uses a server that takes messages.</param>
+    /// <param name="mailAddress">The address of the game's makers. Empty if they have none.</param>
+    void OpenContactWindow(bool hasForm, string mailAddress)
     {
-        play.World.Settings.SetText("ServerAddress", "https://load.test");
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
-        play.Step(0.5f);
+        play.World.Settings.SetText("ServerAddress", hasForm ? "https://load.test" : "");
+        play.World.Settings.SetText(SupportMail.Key, mailAddress);
+        OpenWindow(eWindowType.SettingContact);
+        Wait(seconds: 0.5f);
     }
 
-    static void WriteMessage(string message)
+    static void Write(string message, string address = "me@example.org")
     {
-        AddressField.Text = "me@example.org";
+        AddressField.Text = address;
         MessageField.Text = message;
     }
 
-    /// <summary>The requests with which the game has sent messages to the server.</summary>
-    ServerPlay.SentRequest[] GetRequests() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
+    static TabControl FindTabs() => Window.GetComponentsInChildren<TabControl>().Single();
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellicor.Game.Tests.Battle;
 
 namespace Vellicor.Game.Tests.Ui;
@@ -5,29 +6,46 @@ namespace Vellicor.Game.Tests.Ui;
 /// <summary>Tests the screen that celebrates a new hero or a promoted item for some seconds.</summary>
 public sealed class GreatMomentTests : IDisposable
 {
+    /// <summary>How long a celebration takes if nobody touches it, and when it is fading out, in seconds.</summary>
+    const float WholeCelebration = 2.2f, UntilItFadesOut = 1.8f;
+
     readonly Field field = new();
+
+    /// <summary>The titles of the celebrations that have reported their end, in this order.</summary>
+    readonly List<string> finishedCelebrations = [];
 
     public void Dispose() => field.Dispose();
 
-    /// <summary>Each celebration reports its end once. It makes no difference whether a touch or the time has ended it.</summary>
+    static bool IsCelebrating => CelebrationScreen.Instance.IsShown();
+
     [Fact]
-    public void Celebrations_follow_one_another_and_end_by_themselves_or_at_a_touch()
+    public void Several_celebrations_follow_one_another()
     {
-        const float celebrationSeconds = 2.2f;
-
         ShowMainScreen();
-        var finishedCelebrations = new List<string>();
-        foreach (string title in (string[])["first", "second", "third"])
-            CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => finishedCelebrations.Add(title));
-        Assert.Empty(finishedCelebrations);
+        Celebrate("new hero");
+        Celebrate("promoted sword");
 
-        CelebrationScreen.Instance.EndCelebration();
-        Assert.Equal(["first"], finishedCelebrations);
-        field.Play.Step(celebrationSeconds);
-        Assert.Equal(["first", "second"], finishedCelebrations);
-        field.Play.Step(celebrationSeconds);
-        Assert.Equal(["first", "second", "third"], finishedCelebrations);
-        Assert.False(CelebrationScreen.Instance.IsShown());
+        Wait(WholeCelebration);
+        string[] finishedFirst = [.. finishedCelebrations];
+        Wait(WholeCelebration);
+
+        Assert.Equal(["new hero"], finishedFirst);
+        Assert.Equal(["new hero", "promoted sword"], finishedCelebrations);
+        Assert.False(IsCelebrating);
+    }
+
+    [Fact]
+    public void A_touch_ends_a_celebration_at_once_and_the_next_one_begins()
+    {
+        ShowMainScreen();
+        Celebrate("new hero");
+        Celebrate("promoted sword");
+        Wait(seconds: 1f);
+
+        Touch(Middle);
+
+        Assert.Equal(["new hero"], finishedCelebrations);
+        Assert.True(IsCelebrating);
     }
 
     [Fact]
@@ -35,68 +53,97 @@ public sealed class GreatMomentTests : IDisposable
     {
         ShowMainScreen();
         OpenWindow(eWindowType.HeroCatalogue);
-        CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
+        Celebrate("new hero");
+
         DeviceManager.Instance.HandleBackKey();
-        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), WindowManager.Instance.IsAnyWindowOpen()));
+
+        Assert.False(IsCelebrating);
+        Assert.Equal(eWindowType.HeroCatalogue, ShownWindow);
     }
 
-    /// <summary>
-    /// While a celebration fades out, the player sees the window again, and a touch on its close button closes it. But when the pointer
-    /// hasn't moved since it ended the celebration before, the touch is meant for the celebration.
-    /// </summary>
-    /// <param name="seconds">The time of the touch. The celebration fades out from 1.7 seconds on.</param>
-    [Theory]
-    [InlineData(1f, false, true)]
-    [InlineData(1.8f, false, false)]
-    [InlineData(1.8f, true, true)]
-    public void A_touch_reaches_the_window_below_only_while_the_celebration_fades_out(float seconds, bool hasEndedAnotherCelebration, bool staysOpen)
+    [Fact]
+    public void A_touch_on_a_celebration_doesnt_reach_the_window_below()
     {
-        ShowMainScreen();
-        OpenWindow(eWindowType.Mission);
-        field.Play.Step(1f);
-        SceneObject window = Window;
-        KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.BackgroundName == "button close");
+        Vector2 closeButton = OpenWindowBelowCelebration();
 
-        CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
-        if (hasEndedAnotherCelebration)
-        {
-            CelebrationScreen.Show(new Celebration("piece"));
-            TouchCloseButtonAfter(1f);
-        }
-        TouchCloseButtonAfter(seconds);
-        Assert.Equal(staysOpen, WindowManager.Instance.IsAnyWindowOpen());
+        Wait(seconds: 1f);
+        TouchAtOnce(closeButton);
 
-        void TouchCloseButtonAfter(float delay)
-        {
-            field.Play.Step(delay);
-            field.Play.World.Pointer.Press(closeButton.Object.GetCanvasBounds().Centre);
-            field.Play.World.Pointer.Release();
-        }
+        Assert.False(IsCelebrating);
+        Assert.NotEqual(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>The player sees the window again.</summary>
+    [Fact]
+    public void While_a_celebration_fades_out_a_touch_reaches_the_window_below()
+    {
+        Vector2 closeButton = OpenWindowBelowCelebration();
+
+        Wait(UntilItFadesOut);
+        TouchAtOnce(closeButton);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>The pointer hasn't moved, so the second touch is meant for the second celebration, too.</summary>
+    [Fact]
+    public void Whoever_touches_one_celebration_after_the_other_doesnt_touch_the_window_below()
+    {
+        Vector2 closeButton = OpenWindowBelowCelebration();
+        Celebrate("promoted sword");
+
+        Wait(seconds: 1f);
+        TouchAtOnce(closeButton);
+        Wait(UntilItFadesOut);
+        TouchAtOnce(closeButton);
+
+        Assert.NotEqual(eWindowType.None, ShownWindow);
     }
 
     /// <summary>If the window stayed below the celebration, a touch could reach what is under its disappearing buttons: the button that takes the item off.</summary>
     [Fact]
-    public void The_window_of_a_promotion_is_closed_when_the_celebration_begins()
+    public void The_window_in_which_an_item_is_promoted_is_closed_when_the_celebration_begins()
     {
         ShowMainScreen();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
-        var promotion = new ItemProduction("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
-        WindowManager.Instance.Show(null, eWindowType.ItemPromotionProgress, promotion);
-        field.Play.StepUntil(CelebrationScreen.Instance.IsShown, seconds: 2f);
-        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
+        OpenWindow(eWindowType.ItemPromotionProgress, new ItemProduction("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true });
+
+        WaitUntil(() => IsCelebrating, seconds: 2f);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
+    /// <summary>Others wait for that end, and would wait forever.</summary>
     [Fact]
-    public void Without_a_main_screen_a_celebration_reports_its_end_at_once()
+    public void A_celebration_that_nobody_can_see_ends_at_once()
     {
-        bool hasEnded = false;
-        CelebrationScreen.Show(new Celebration("nobody sees it"), () => hasEnded = true);
-        Assert.True(hasEnded);
+        Assert.False(GameManager.Instance.hasScreen);
+
+        Celebrate("new hero");
+
+        Assert.Equal(["new hero"], finishedCelebrations);
     }
+
+    static Vector2 Middle => new(Canvas.Width / 2f, Canvas.Height / 2f);
 
     void ShowMainScreen()
     {
         UIManager.Instance.Init();
         field.Game.InitBG();
+    }
+
+    void Celebrate(string title) =>
+        CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => finishedCelebrations.Add(title));
+
+    /// <summary>Opens a window, and begins a celebration over it.</summary>
+    /// <returns>The position of the window's close button.</returns>
+    Vector2 OpenWindowBelowCelebration()
+    {
+        ShowMainScreen();
+        OpenWindow(eWindowType.Mission);
+        Wait(seconds: 1f);
+        Vector2 closeButton = Window.FindButton("close").Object.GetCanvasBounds().Centre;
+        Celebrate("new hero");
+        return closeButton;
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vellicor.Testing.Captions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 using Kind = Vellicor.Game.eWindowType;
@@ -7,49 +6,51 @@ using Kind = Vellicor.Game.eWindowType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Tests double clicks. The first touch often changes what is under the pointer: a button gets a new meaning, or something behind a closed window appears.
-/// The second touch must not repeat the action, nor trigger what is there now.
+/// Tests double clicks. The first click often changes what is under the pointer: a button gets a new meaning, or something behind a closed window appears.
+/// The second click must not repeat the action, nor trigger what is there now.
 /// </summary>
 public sealed class HastyHandTests : IDisposable
 {
     /// <param name="Button">The button that is double-clicked.</param>
-    /// <param name="GetState">Gets what the first touch may change, and what the second touch would change by mistake.</param>
-    /// <param name="AnswerRequest">Gives the server's answer to what the first touch has requested. Null if the button requests nothing.</param>
+    /// <param name="GetState">Gets what the first click may change, and what the second click would change by mistake.</param>
+    /// <param name="AnswerRequest">Gives the server's answer to what the first click has requested. Null if the button requests nothing.</param>
     /// <param name="FindNextButton">
-    /// Finds the button that the second touch would hit by mistake. The test moves its window, so that it lies at the position of the first one. Null if both
+    /// Finds the button that the second click would hit by mistake. The test moves its window, so that it lies at the position of the first one. Null if both
     /// buttons are the same.
     /// </param>
-    sealed record DoubleClick(SceneObject Button, Func<object> GetState, Action<ServerPlay>? AnswerRequest = null, Func<KitButton>? FindNextButton = null);
-
-    /// <summary>Opens the screen with the button. The key names the first action, and the one that a second touch could trigger.</summary>
-    static readonly Dictionary<string, Func<ShellPlay, DoubleClick>> doubleClicks = new()
+    sealed record ChangingButton(SceneObject Button, Func<object> GetState, Action? AnswerRequest = null, Func<KitButton>? FindNextButton = null)
     {
-        ["a quest that opens, and then can be levelled up"] = play =>
+        public ChangingButton(KitButton button, Func<object> getState) : this(button.Object, getState) { }
+    }
+
+    /// <summary>Opens the screen with the button. The key names the first action, and the one that a second click could trigger.</summary>
+    static readonly Dictionary<string, Func<ServerPlay, ChangingButton>> changingButtons = new()
+    {
+        ["a quest that opens, and then can be levelled up"] = _ =>
         {
-            play.GiveAsset(eAssetType.Silver, 1_000_000_000);
+            Own(eAssetType.Silver, 1_000_000_000);
             OpenTab(eMainMenu.Quest);
-            SceneObject firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object;
-            return new(FindVisibleButton(firstRow, OpenQuest).Object, () => GetAmount(eAssetType.Silver));
+            return new(FindAny(QuestUI.Instance, Captions.OpenQuest), () => CountOwned(eAssetType.Silver));
         },
-        ["a quest that runs by itself, and then the next one"] = play =>
+        ["a quest that runs by itself, and then the next one"] = _ =>
         {
-            play.GiveAsset(eAssetType.Silver, 1_000_000_000);
+            Own(eAssetType.Silver, 1_000_000_000);
             foreach (QuestInfo quest in Player.questData.questList.Take(2))
                 quest.Open();
             OpenTab(eMainMenu.Quest);
-            return new(FindVisibleButton(QuestUI.Instance.Object, AutomateQuest).Object, () => Player.questData.questList.Count(quest => quest.isAuto));
+            return new(FindAny(QuestUI.Instance, Captions.AutomateQuest), () => Player.questData.questList.Count(quest => quest.isAuto));
         },
-        ["a miner who is hired, and then can be trained"] = play =>
+        ["a miner who is hired, and then can be trained"] = _ =>
         {
             WorldMap.Instance.Init();
             Player.SetHighestStageEver(eStageMode.Forest, 500);
-            play.GiveAsset(eAssetType.Jewel, 1000);
-            play.GiveAsset(eAssetType.Gold, 1_000_000);
+            Own(eAssetType.Jewel, 1000);
+            Own(eAssetType.Gold, 1_000_000);
             OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.OnClick_ForestMine();
-            return new(FindVisibleButton(WorldMapMine.Instance.Object, Hire).Object, () => GetAmount(eAssetType.Gold));
+            return new(FindAny(WorldMapMine.Instance, Captions.Hire), () => CountOwned(eAssetType.Gold));
         },
-        ["a research that opens, and then can be raised"] = play =>
+        ["a research that opens, and then can be raised"] = server =>
         {
             const eServerAPIType request = eServerAPIType.RequestGuildResearchLevelUp;
 
@@ -59,138 +60,125 @@ public sealed class HastyHandTests : IDisposable
             guild.guildPoint = 10_000;
             OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-            string answer = Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip();
-            return new(FindVisibleButton(WorldMapGuild.Instance.Object, Open).Object, () => play.Server.CountRequests(request), server => server.Answer(request, answer));
+            return new(
+                FindAny(WorldMapGuild.Instance, Captions.Open).Object,
+                () => server.CountRequests(request),
+                () => server.Answer(request, new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }));
         },
-        ["base stats that are raised, and then a skill behind the window"] = play =>
+        ["base stats that are raised, and then a skill behind the window"] = _ =>
         {
             Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
-            play.GiveAsset(eAssetType.Jewel, 10_000);
-            play.GiveAsset(eAssetType.Gold, 1_000_000_000);
+            Own(eAssetType.Jewel, 10_000);
+            Own(eAssetType.Gold, 1_000_000_000);
             HeroUI.Instance.ShowHeroInfo(hero);
-            ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroMaxStat, hero);
-            return new(FindVisibleButton(TopWindow, MaximizeStats).Object, () => GetAmount(eAssetType.Gold));
+            return new(OpenWindow(Kind.HeroMaxStat, hero).FindButton(Captions.MaximizeStats), () => CountOwned(eAssetType.Gold));
         },
-        ["an item of the bag, and then what can be done with it"] = play =>
+        ["an item of the bag, and then what can be done with it"] = _ =>
         {
-            while (!InventoryManager.Instance.IsFull())
-                AddItem(Staff, S);
+            FillBag(Staff, S);
             OpenTab(eMainMenu.Inventory);
-            play.Step(0.5f);
+            Wait(seconds: 0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
             return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShownWindow));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {
-            ItemInfo staff = AddItem(Staff, S);
+            ItemInfo staff = Own(Staff, S);
             OpenTab(eMainMenu.Inventory);
             ItemDetails.Instance.Show(staff);
-            return new(FindIconButton(ItemDetails.Instance.Object, "unlock").Object, () => staff.itemLock);
+            return new(ItemDetails.Instance.FindButton("unlock"), () => staff.itemLock);
         },
         ["a switch that goes on, and then off"] = _ =>
         {
-            OpenWindow(Kind.SettingGame);
-            Toggle toggle = TopWindow.GetComponentsInChildren<Toggle>().First();
+            Toggle toggle = OpenWindow(Kind.SettingGame).GetComponentsInChildren<Toggle>().First();
             return new(toggle.Object, () => toggle.IsOn);
         },
-        ["a coupon, and then the verdict on it"] = _ =>
+        ["a coupon, and then the verdict on it"] = server =>
         {
-            OpenWindow(Kind.SettingCoupon);
-            TopWindow.GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
-            string answer = Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip();
+            OpenWindow(Kind.SettingCoupon).GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
             return new(
-                FindVisibleButton(TopWindow, CheckCoupon).Object,
+                Window.FindButton(Captions.CheckCoupon).Object,
                 () => ShownWindow,
-                server => server.Answer(eServerAPIType.RequestCoupon, answer));
+                () => server.Answer(eServerAPIType.RequestCoupon, new CouponResultClass { result = eCouponResult.Used }));
         },
         ["an artifact that leaves the shop, and then the next one"] = _ =>
         {
-            AddItem(StrangeEgg, B, 1000);
-            ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-            return new(FindVisibleButton(TopWindow, Purchase).Object, () => Player.userArtifactData.GetUnPurchasedArtifactList().Count);
+            Own(StrangeEgg, B, count: 1000);
+            WindowManager.Instance.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+            return new(FindAny(Window, Captions.Purchase), () => Player.userArtifactData.GetUnPurchasedArtifactList().Count);
         },
-        ["the way to a shop, and then its goods"] = play =>
+        ["the way to a shop, and then its goods"] = _ =>
         {
-            ItemInfo staff = AddItem(Staff, B);
-            staff.reinforceLevel = 5;
-            play.GiveAsset(eAssetType.Gold, 100_000);
-            ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
-            SceneObject firstMaterial = TopWindow.GetComponentsInChildren<MaterialCell>().First().Object;
-            return new(firstMaterial.FindButton("shop").Object, () => GetAmount(eAssetType.Gold), FindNextButton: () => FindVisibleButton(TopWindow, Buy));
+            ItemInfo staff = Own(Staff, B, level: 5);
+            Own(eAssetType.Gold, 100_000);
+            SceneObject firstMaterial = OpenWindow(Kind.ItemSynthesis, staff).GetComponentsInChildren<MaterialCell>().First().Object;
+            return new(firstMaterial.FindButton("shop").Object, () => CountOwned(eAssetType.Gold), FindNextButton: () => FindAny(Window, Captions.Buy));
         },
-        ["an item that is sure to rise, and then its next level"] = play =>
+        ["an item that is sure to rise, and then its next level"] = _ =>
         {
-            ItemInfo staff = AddItem(Staff, B);
-            AddItem(staff.GetBlessingJewelItemID(), A, 100);
+            ItemInfo staff = Own(Staff, B);
+            Own(staff.GetBlessingJewelItemID(), A, count: 100);
             foreach (var (material, _) in Reinforcing.GetMaterials(staff))
-                AddItem(material.itemID, material.itemQuality, 100);
-            ShellPlay.Windows.Show(play, Kind.ItemReinforce, staff, false);
-            FindVisibleButton(TopWindow, Captions.Max).Button.Click();
-            return new(FindVisibleButton(TopWindow, ReinforceAtOnce).Object, () => staff.reinforceLevel);
+                Own(material.itemID, material.itemQuality, count: 100);
+            WindowManager.Instance.Show(caller: null, Kind.ItemReinforce, staff, false);
+            Touch(Captions.Max);
+            return new(Window.FindButton(Captions.ReinforceAtOnce), () => staff.reinforceLevel);
         },
         ["an item that is never taken apart, and then the next one"] = _ =>
-        {
-            OpenWindow(Kind.ExcludeItemSetting);
-            return new(FindIconButton(TopWindow, "plus").Object, () => DataManager.Instance.excludeItemList.Count);
-        },
+            new(FindAny(OpenWindow(Kind.ExcludeItemSetting), "plus"), () => DataManager.Instance.excludeItemList.Count),
         ["an item that stays whole, and then the next one"] = _ =>
         {
             // The window doesn't list the staffs that heroes could use, so that two wouldn't be enough.
             for (int i = 0; i < 6; i++)
-                AddItem(Staff, C);
-            OpenWindow(Kind.BagDismantling);
+                Own(Staff, C);
+            SceneObject window = OpenWindow(Kind.BagDismantling);
             return new(
-                TopWindow.GetComponentsInChildren<ItemSlot>().First().Object,
-                () => TopWindow.GetComponentsInChildren<DismantlingCell>().Count(row => row.Object.IsActive));
+                window.GetComponentsInChildren<ItemSlot>().First().Object,
+                () => window.GetComponentsInChildren<DismantlingCell>().Count(row => row.Object.IsActive));
         },
-        ["a gardener's level, and then the next one"] = play =>
+        ["a gardener's level, and then the next one"] = _ =>
         {
-            play.GiveAsset(eAssetType.HonorPoint, 100_000);
+            Own(eAssetType.HonorPoint, 100_000);
             WorldMap.Instance.Init();
-            ShellPlay.Windows.Show(null, Kind.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
-            return new(FindVisibleButton(TopWindow, Upgrade).Object, () => GetAmount(eAssetType.HonorPoint));
+            SceneObject window = OpenWindow(Kind.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
+            return new(window.FindButton(Captions.Upgrade), () => CountOwned(eAssetType.HonorPoint));
         },
-        ["a pack of materials, and then another one"] = play =>
+        ["a pack of materials, and then another one"] = _ =>
         {
-            play.GiveAsset(eAssetType.Gold, 1_000_000);
-            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
-            KitButton essence = TopWindow.GetComponentsInChildren<ItemShopRow>()
-                .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem() is { itemID: Essence }).FindButton(Buy);
+            Own(eAssetType.Gold, 1_000_000);
+            KitButton essence = OpenWindow<ItemInfo?>(Kind.ItemShop, null).GetComponentsInChildren<ItemShopRow>()
+                .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem() is { itemID: Essence }).FindButton(Captions.Buy);
             ScrollTo(essence.Object);
-            return new(essence.Object, () => GetAmount(eAssetType.Gold));
+            return new(essence, () => CountOwned(eAssetType.Gold));
         },
-        ["all essence that can be converted, and then a refusal"] = play =>
+        ["all essence that can be converted, and then a refusal"] = _ =>
         {
-            play.GiveAsset(eAssetType.Gold, 1_000_000);
-            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, AddItem(Essence, C, 100));
-            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => ShownMessage);
+            Own(eAssetType.Gold, 1_000_000);
+            return new(FindAny(OpenWindow<ItemInfo?>(Kind.ItemConvert, Own(Essence, C, count: 100)), Captions.ConvertAll), () => ShownMessage);
         },
-        ["a window's cross, and then a hero behind it"] = play =>
+        ["a window's cross, and then a hero behind it"] = _ =>
         {
             // This creates what takes touches on the battlefield.
             DeviceManager.Instance.ApplyOptions();
 
-            Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[1];
-            Unit unit = ShellPlay.PlaceHero(hero);
+            Unit unit = ShellPlay.PlaceHero(Player.heroData.GetAllocatedHeroList(Formation.InUse)[1]);
             var middleOfField = new Vector2(Canvas.Width / 2f, BackgroundView.PictureHeight / 2f);
             unit.SetCurPos(FieldPerspective.Unproject(UIManager.Instance.GetMainCamera().ToField(middleOfField)));
-            OpenWindow(Kind.MailBox);
-            play.Step(0.5f);
-            SceneObject closeButton = TopWindow.FindButton("close").Object;
+            SceneObject closeButton = OpenWindow(Kind.MailBox).FindButton("close").Object;
+            Wait(seconds: 0.5f);
             MoveWindow(closeButton, middleOfField);
             return new(closeButton, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>
         {
-            ShellPlay.Windows.Show(null, Kind.TipDetailInfo, 0, eTipType.Normal);
-            Label helpText = TopWindow.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
-            return new(FindVisibleButton(TopWindow, NextPage).Object, () => helpText.Text);
+            WindowManager.Instance.Show(caller: null, Kind.TipDetailInfo, 0, eTipType.Normal);
+            return new(Window.FindButton(Captions.NextPage), () => WindowText);
         },
         ["a question, and then another one"] = _ =>
         {
             var questions = new EndlessQuestions();
             questions.AskNext();
-            return new(FindVisibleButton(TopWindow, OK).Object, () => questions.AnswerCount);
+            return new(Window.FindButton(Captions.OK), () => questions.AnswerCount);
         },
     };
 
@@ -199,7 +187,7 @@ public sealed class HastyHandTests : IDisposable
     {
         public int AnswerCount { get; private set; }
 
-        public void AskNext() => ShellPlay.Windows.Show(this, Kind.SimpleConfirm, $"{AnswerCount}?");
+        public void AskNext() => WindowManager.Instance.Show(this, Kind.SimpleConfirm, $"{AnswerCount}?");
 
         public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
         {
@@ -210,77 +198,88 @@ public sealed class HastyHandTests : IDisposable
 
     readonly ShellPlay play = new();
 
-    public static TheoryData<string> DoubleClickNames => [.. doubleClicks.Keys];
+    public static TheoryData<string> ChangingButtons => [.. changingButtons.Keys];
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject TopWindow => Window;
-
     public void Dispose() => play.Dispose();
 
+    /// <summary>Where the player has hired a miner, for example, the same button now trains him for gold.</summary>
     [Theory]
-    [MemberData(nameof(DoubleClickNames))]
-    public void A_double_click_does_one_thing(string name)
+    [MemberData(nameof(ChangingButtons))]
+    public void The_second_click_of_a_double_click_doesnt_trigger_what_the_first_has_put_under_the_pointer(string button)
     {
-        const float touchInterval = 0.2f;
-        const int maxFurtherTouches = 15;
+        var (position, getState) = ClickOnce(button);
+        object stateAfterFirstClick = getState();
 
-        DoubleClick doubleClick = doubleClicks[name](play);
-        play.Step(0.5f);
-        Vector2 position = doubleClick.Button.GetCanvasBounds().Centre;
-        play.TouchWithoutPause(position);
-        doubleClick.AnswerRequest?.Invoke(play.Server);
-        if (doubleClick.FindNextButton is not null)
-            MoveWindow(doubleClick.FindNextButton().Object, position);
-        object stateAfterFirstTouch = doubleClick.GetState();
+        ClickAgain(position);
 
-        play.Step(touchInterval);
-        play.TouchWithoutPause(position);
-        Assert.Equal(stateAfterFirstTouch, doubleClick.GetState());
-
-        // Whoever goes on touching does so on purpose, however quickly.
-        for (int touch = 0; touch < maxFurtherTouches && stateAfterFirstTouch.Equals(doubleClick.GetState()); touch++)
-        {
-            play.Step(touchInterval);
-            play.TouchWithoutPause(position);
-        }
-        Assert.NotEqual(stateAfterFirstTouch, doubleClick.GetState());
+        Assert.Equal(stateAfterFirstClick, getState());
     }
 
-    /// <summary>The mailbox is an exception: each quick touch collects the next mail.</summary>
+    [Theory]
+    [MemberData(nameof(ChangingButtons))]
+    public void Whoever_goes_on_clicking_after_a_double_click_triggers_what_is_under_the_pointer_now(string button)
+    {
+        const int maxClicks = 15;
+        var (position, getState) = ClickOnce(button);
+        object stateAfterFirstClick = getState();
+
+        for (int click = 0; click < maxClicks && stateAfterFirstClick.Equals(getState()); click++)
+            ClickAgain(position);
+
+        Assert.NotEqual(stateAfterFirstClick, getState());
+    }
+
+    /// <summary>Otherwise it would take long to empty a full mailbox.</summary>
     [Fact]
-    public void Quick_touches_collect_one_mail_each()
+    public void In_the_mailbox_each_click_collects_a_mail_however_quickly_they_follow_one_another()
     {
         const int mailCount = 20;
+        for (int i = 0; i < mailCount; i++)
+            Util.SendMail("Reward", Reward.Asset(eAssetType.Gold, 1));
+        OpenWindow(Kind.MailBox);
+        Wait(seconds: 0.5f);
+        Vector2 claimButton = FindAny(Window, Captions.Claim).Object.GetCanvasBounds().Centre;
 
         for (int i = 0; i < mailCount; i++)
-            Util.SendMail("일일 퀘스트 보상", new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 });
-        OpenWindow(Kind.MailBox);
-        play.Step(0.5f);
-        Vector2 claimButton = FindVisibleButton(TopWindow, Captions.Claim).Object.GetCanvasBounds().Centre;
-        for (int i = 0; i < mailCount; i++)
-            play.TouchWithoutPause(claimButton);
+            TouchAtOnce(claimButton);
+
         Assert.Empty(Player.GetMailList());
     }
+
+    /// <summary>Opens the screen with one of the <see cref="changingButtons"/>, and clicks the button.</summary>
+    /// <returns>The position of the click, and what a further click there could change.</returns>
+    (Vector2 Position, Func<object> GetState) ClickOnce(string name)
+    {
+        ChangingButton button = changingButtons[name](play.Server);
+        Wait(seconds: 0.5f);
+        Vector2 position = button.Button.GetCanvasBounds().Centre;
+        TouchAtOnce(position);
+        button.AnswerRequest?.Invoke();
+        if (button.FindNextButton is not null)
+            MoveWindow(button.FindNextButton().Object, position);
+        return (position, button.GetState);
+    }
+
+    /// <summary>Clicks as quickly as in a double click.</summary>
+    static void ClickAgain(Vector2 position)
+    {
+        Wait(seconds: 0.2f);
+        TouchAtOnce(position);
+    }
+
+    /// <summary>Finds one of the visible buttons with a caption or an icon. It doesn't matter which of them it is.</summary>
+    static KitButton FindAny(SceneObject screen, string name) =>
+        screen.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && (button.HasCaption(name) || button.Icon?.SpriteName == name));
+
+    static KitButton FindAny(Component screen, string name) => FindAny(screen.Object, name);
 
     /// <summary>Moves the window over all others, so that one of its buttons lies at a position of the canvas.</summary>
     static void MoveWindow(SceneObject button, Vector2 position)
     {
         Vector2 distance = position - button.GetCanvasBounds().Centre;
-        TopWindow.LocalPosition += new Vector3(distance, 0f);
+        Window.LocalPosition += new Vector3(distance, 0f);
         Assert.Equal(position, button.GetCanvasBounds().Centre);
-    }
-
-    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
-
-    static long GetAmount(eAssetType asset) => CountOwned(asset);
-
-    /// <summary>Puts new items into the bag, as one stack.</summary>
-    static ItemInfo AddItem(eItemID id, eItemQuality quality, int count = 1)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.SetItemCount(count);
-        Assert.True(InventoryManager.Instance.AddNewItem(item));
-        return item;
     }
 }

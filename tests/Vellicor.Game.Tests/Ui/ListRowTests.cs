@@ -1,5 +1,6 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the rows of which most lists consist. A row arranges its parts by itself.</summary>
 public sealed class ListRowTests : IDisposable
 {
     const float Width = 600f;
@@ -9,15 +10,17 @@ public sealed class ListRowTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    /// <summary>From left to right: a picture, the title with a line below it, a value, and a button.</summary>
     [Theory]
-    [InlineData("Gold", "12", "5")]
-    [InlineData(LongText, "12", "5")]
+    //          title     line      value
+    [InlineData("Gold",   "12",     "5")]
+    [InlineData(LongText, "12",     "5")]
     [InlineData(LongText, LongText, "1,234,567,890")]
-    [InlineData("Gold", LongText, "12,330/14,991")]
-    public void Parts_stand_side_by_side_whatever_their_texts_are(string title, string line, string value)
+    [InlineData("Gold",   LongText, "12,330/14,991")]
+    public void The_parts_of_a_list_row_never_overlap_however_long_their_texts_are(string title, string line, string value)
     {
         ListRow row = Kit.Row(world.Root, Width);
-        ItemCell cell = row.AddCell();
+        Rect picture = row.AddCell().Object.GetCanvasBounds();
         Label titleLabel = row.AddTitle(title);
         Label lineLabel = row.AddLine(line);
         Label valueLabel = row.AddValue(value);
@@ -25,18 +28,29 @@ public sealed class ListRowTests : IDisposable
 
         world.Step(0.1f);
 
-        Assert.True(GetLettersBox(titleLabel).X >= cell.Object.GetCanvasBounds().Right);
-        Assert.True(GetLettersBox(valueLabel).X >= MathF.Max(GetLettersBox(titleLabel).Right, GetLettersBox(lineLabel).Right));
-        Assert.True(button.Object.GetCanvasBounds().X >= GetLettersBox(valueLabel).Right);
-        Assert.True(button.Object.GetCanvasBounds().Right <= Width);
-        Assert.True(GetLettersBox(titleLabel).Y >= 0f);
+        AssertFromLeftToRight(picture, GetLettersBox(titleLabel), GetLettersBox(valueLabel), button.Object.GetCanvasBounds());
+        AssertFromLeftToRight(picture, GetLettersBox(lineLabel), GetLettersBox(valueLabel), button.Object.GetCanvasBounds());
         Assert.True(GetLettersBox(lineLabel).Y >= GetLettersBox(titleLabel).Bottom);
-        Assert.True(GetLettersBox(lineLabel).Bottom <= ListRow.Height);
-        Assert.False(titleLabel.IsTruncated || lineLabel.IsTruncated || valueLabel.IsTruncated);
+    }
+
+    [Theory]
+    //          title     line      value
+    [InlineData("Gold",   "12",     "5")]
+    [InlineData(LongText, LongText, "1,234,567,890")]
+    public void The_texts_of_a_list_row_fit_into_it_and_none_is_cut_off(string title, string line, string value)
+    {
+        ListRow row = Kit.Row(world.Root, Width);
+        Label[] labels = [row.AddTitle(title), row.AddLine(line), row.AddValue(value)];
+
+        world.Step(0.1f);
+
+        Assert.All(labels, label => Assert.False(label.IsTruncated));
+        Assert.All(labels, label => Assert.InRange(GetLettersBox(label).Y, 0f, ListRow.Height));
+        Assert.All(labels, label => Assert.InRange(GetLettersBox(label).Bottom, 0f, ListRow.Height));
     }
 
     [Fact]
-    public void Texts_get_the_room_of_what_is_hidden_and_give_it_back()
+    public void The_title_of_a_list_row_uses_the_room_of_a_hidden_button_until_the_button_comes_back()
     {
         ListRow row = Kit.Row(world.Root, Width);
         Label title = row.AddTitle("Gold");
@@ -46,15 +60,16 @@ public sealed class ListRowTests : IDisposable
 
         button.Object.SetActive(false);
         world.Step(0.1f);
-        Assert.True(title.Width > widthBesideButton + button.Size.X);
-
+        float widthWithoutButton = title.Width;
         button.Object.SetActive(true);
         world.Step(0.1f);
+
+        Assert.True(widthWithoutButton > widthBesideButton + button.Size.X);
         Assert.Equal(widthBesideButton, title.Width);
     }
 
     [Fact]
-    public void A_value_that_grows_after_it_was_drawn_takes_room_from_the_title()
+    public void When_the_value_of_a_list_row_gets_longer_the_title_makes_room_for_it()
     {
         ListRow row = Kit.Row(world.Root, Width);
         Label title = row.AddTitle(LongText);
@@ -69,48 +84,59 @@ public sealed class ListRowTests : IDisposable
     }
 
     [Fact]
-    public void Columns_stand_below_one_another_in_all_rows()
+    public void The_columns_of_two_list_rows_stand_one_below_the_other_whatever_the_rows_contain()
     {
-        (string Name, string Amount)[] assets = [("Gold", "5"), (LongText, "1,234,567")];
-        Label[] amounts = [.. assets.Select(asset =>
-        {
-            ListRow row = Kit.Row(world.Root, Width);
-            row.AddTitle(asset.Name);
-            Label amount = row.AddColumn(width: 120f, asset.Amount);
-            row.AddToolButton("info", onClicked: null);
-            return amount;
-        })];
+        Label amountOfGold = AddRowWithAmount("Gold", "5");
+        Label amountOfTickets = AddRowWithAmount(LongText, "1,234,567");
 
         world.Step(0.1f);
 
-        Assert.Equal(amounts[0].Object.GetCanvasBounds(), amounts[1].Object.GetCanvasBounds());
+        Assert.Equal(amountOfGold.Object.GetCanvasBounds(), amountOfTickets.Object.GetCanvasBounds());
+
+        Label AddRowWithAmount(string name, string amount)
+        {
+            ListRow row = Kit.Row(world.Root, Width);
+            row.AddTitle(name);
+            Label column = row.AddColumn(width: 120f, amount);
+            row.AddToolButton("info", onClicked: null);
+            return column;
+        }
     }
 
     [Theory]
     [InlineData(2)]
     [InlineData(20)]
-    public void A_long_title_stays_inside_its_row(int repetitions)
+    public void The_title_of_a_list_row_stays_inside_the_row_however_many_lines_it_needs(int lines)
     {
         ListRow row = Kit.Row(world.Root, Width / 2f);
-        Label title = row.AddTitle(string.Join(' ', Enumerable.Repeat(LongText, repetitions)));
+        Label title = row.AddTitle(string.Join(' ', Enumerable.Repeat(LongText, lines)));
 
         world.Step(0.1f);
 
-        Rect letters = GetLettersBox(title);
-        Assert.True(letters.Y >= 0f && letters.Bottom <= ListRow.Height);
+        Assert.InRange(GetLettersBox(title).Y, 0f, ListRow.Height);
+        Assert.InRange(GetLettersBox(title).Bottom, 0f, ListRow.Height);
     }
 
     /// <summary>A list can contain both kinds of buttons, one below the other.</summary>
     [Theory]
     [InlineData(PersonRow.Height)]
     [InlineData(ListRow.Height)]
-    public void Buttons_are_equally_high_with_and_without_a_price(float rowHeight)
+    public void Buttons_with_a_price_are_as_large_as_those_without(float rowHeight)
     {
         ListRow row = Kit.Row(world.Root, Width, rowHeight);
+
         KitButton button = row.AddButton("", onClicked: null);
         PriceButton priceButton = row.AddPriceButton("", eAssetType.Gold, price: 1, onClicked: null);
 
         Assert.Equal(button.Size, priceButton.KitButton.Size);
+    }
+
+    /// <summary>Fails if one of the boxes begins before the previous one ends, or if the last one reaches out of the row.</summary>
+    static void AssertFromLeftToRight(params Rect[] boxes)
+    {
+        foreach (var (left, right) in boxes.Zip(boxes.Skip(1)))
+            Assert.True(left.Right <= right.X, $"{left} reaches into {right}.");
+        Assert.True(boxes[^1].Right <= Width);
     }
 
     /// <summary>The box round the letters of a text, which can be smaller than the label.</summary>

@@ -1,110 +1,145 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests what the main screen shows all the time: the player's assets, the tabs with their marks, the damage meter, and the save button.</summary>
+/// <summary>Tests what the main screen shows all the time: the tabs with their marks, the damage meter, and the save button.</summary>
 public sealed class MainMenuTests : IDisposable
 {
+    /// <summary>The pages of the damage meter.</summary>
+    const string Stages = "스테이지", Matches = "PvP", Dungeons = "던전", GuildBattles = "길드전";
+
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Each screen adds the assets that it needs. Jewels are always in the bar.</summary>
     [Fact]
-    public void The_asset_bar_ignores_the_assets_of_a_second_screen_until_it_is_cleared()
+    public void The_tab_of_the_store_has_no_mark_during_a_match_in_which_it_cant_be_opened()
     {
-        AssetUI bar = AssetUI.Instance;
-        bar.RemoveAddedCounters();
-        bar.AddCounters(eAssetType.Gold, eAssetType.Silver);
-        play.Step(0.1f);
-        bar.AddCounters(eAssetType.HonorPoint);
-        play.Step(0.1f);
-        eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint];
-        Assert.Equal([true, true, true, false], assets.Select(asset => bar.FindCounter(asset) is not null));
+        OfferFreeBoxInStore();
+        Wait(seconds: 1f);
+        bool isMarkedBefore = HasStoreMarkDuring(eGameType.Stage);
 
-        bar.RemoveAddedCounters();
-        Assert.Null(bar.FindCounter(eAssetType.Silver));
+        bool isMarkedInMatch = HasStoreMarkDuring(eGameType.PvP);
+        bool isMarkedAfterwards = HasStoreMarkDuring(eGameType.Stage);
+
+        Assert.True(isMarkedBefore);
+        Assert.False(isMarkedInMatch);
+        Assert.True(isMarkedAfterwards);
     }
 
-    /// <summary>The shop has a mark because of a free box. During a match, the shop can't be opened.</summary>
+    /// <summary>The damage meter is a table with the damage of each hero.</summary>
     [Fact]
-    public void A_tab_that_is_locked_during_a_battle_has_no_mark()
+    public void The_damage_meter_has_a_page_for_each_kind_of_battle()
     {
-        MissionManager.Instance.SkipAllMissions();
-        DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
-        play.Step(1f);
-        Badge shopMark = MainMenu.Instance.Object.FindChild("shop")!.GetComponentsInChildren<Badge>().Single();
-        Assert.True(shopMark.Object.IsActive);
-
-        GameManager.Instance.SetCurrentGameType(eGameType.PvP);
-        play.Step(0.1f);
-        Assert.False(shopMark.Object.IsActive);
-
-        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
-        play.Step(0.1f);
-        Assert.True(shopMark.Object.IsActive);
+        Assert.Equal([Stages, Matches, Dungeons, GuildBattles], ReadPagesOfDamageMeterDuring(eGameType.Dungeon));
     }
 
-    /// <summary>Usually, the damage meter has a page for each of four kinds of battles. Some battles have only their own page.</summary>
-    [Fact]
-    public void The_pages_of_the_damage_meter_are_named_like_the_battles()
+    [Theory]
+    [InlineData(eGameType.MaterialDungeon,  Dungeons)]
+    [InlineData(eGameType.GuildEliteBattle, GuildBattles)]
+    public void In_some_battles_the_damage_meter_only_has_the_page_for_battles_of_this_kind(eGameType battle, string onlyPage)
     {
-        Assert.Equal(["던전"], GetPagesDuring(eGameType.MaterialDungeon));
-        Assert.Equal(["길드전"], GetPagesDuring(eGameType.GuildEliteBattle));
-        Assert.Equal(["스테이지", "PvP", "던전", "길드전"], GetPagesDuring(eGameType.Dungeon));
-
-        static IEnumerable<string> GetPagesDuring(eGameType battle)
-        {
-            GameManager.Instance.SetCurrentGameType(battle);
-            OpenTab(eMainMenu.Hero);
-            IEnumerable<Label> labels = DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>();
-            return labels.Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text);
-        }
+        Assert.Equal([onlyPage], ReadPagesOfDamageMeterDuring(battle));
     }
 
     /// <summary>Many players pause the game to spend what they have.</summary>
     [Fact]
-    public void Prices_in_the_tabs_become_payable_while_the_player_has_paused_the_game()
+    public void While_the_player_has_paused_the_game_a_price_becomes_payable_as_soon_as_he_has_the_silver()
     {
+        PriceButton levelUpButton = FindLevelUpButtonOfFirstHero();
+        Own(eAssetType.Silver, 0);
         UIManager.Instance.SetPause(true);
-        HeroRow firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First();
-        PriceButton levelUpButton = firstHero.FirstLevelUpButton.GetRequiredComponent<PriceButton>();
+        Wait(seconds: 1f);
         bool wasPayable = levelUpButton.IsPayable;
-        play.GiveAsset(eAssetType.Silver, levelUpButton.Price);
-        play.Step(1f);
-        Assert.Equal((false, true), (wasPayable, levelUpButton.IsPayable));
+
+        Own(eAssetType.Silver, levelUpButton.Price);
+        Wait(seconds: 1f);
+
+        Assert.False(wasPayable);
+        Assert.True(levelUpButton.IsPayable);
     }
 
+    /// <summary>Such a ticket arrives every half an hour.</summary>
     [Fact]
-    public void New_tickets_arrive_while_the_player_has_paused_the_game()
+    public void While_the_player_has_paused_the_game_he_gets_new_tickets_for_matches()
     {
-        const int secondsPerTicket = 1800;
-
+        Own(eAssetType.PvPTicket, 0);
         UIManager.Instance.SetPause(true);
-        play.GiveAsset(eAssetType.PvPTicket, -CountOwned(eAssetType.PvPTicket));
-        DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-secondsPerTicket);
-        play.Step(3f);
+        Wait(seconds: 3f);
+
+        SkipTime(minutes: 30);
+        Wait(seconds: 3f);
+
         Assert.Equal(1, CountOwned(eAssetType.PvPTicket));
     }
 
-    /// <summary>Time in a pause doesn't count.</summary>
-    [Fact]
-    public void The_save_button_works_again_after_half_a_minute_of_battle()
+    /// <summary>Each save costs the server some work. The game has just been loaded, which counts as a save.</summary>
+    [Theory]
+    //          seconds  saves
+    [InlineData(29,      false)]
+    [InlineData(31,      true)]
+    public void The_save_button_saves_only_if_the_last_save_was_half_a_minute_ago(int secondsOfBattle, bool isSaved)
     {
-        UIManager mainScreen = UIManager.Instance;
-        int lastSave = WWWManager.Instance.LastSaveNumber;
-        play.RunBattle(29f);
-        mainScreen.OnClick_Save();
-        Assert.Equal(lastSave, WWWManager.Instance.LastSaveNumber);
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+        play.RunBattle(secondsOfBattle);
+        int previousSaves = CountSaves();
 
-        mainScreen.SetPause(true);
-        play.RunBattle(5f);
-        mainScreen.SetPause(false);
-        Assert.False(CanSave());
+        Touch(SaveButton);
 
-        play.RunBattle(2f);
-        Assert.True(CanSave());
-        mainScreen.OnClick_Save();
-        Assert.False(CanSave());
-
-        bool CanSave() => mainScreen.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>().IsEnabled;
+        Assert.Equal(isSaved, CountSaves() > previousSaves);
     }
+
+    [Fact]
+    public void The_save_button_is_grey_for_half_a_minute_after_each_save()
+    {
+        play.RunBattle(seconds: 31f);
+        bool isEnabledAtFirst = SaveButton.IsEnabled;
+
+        Touch(SaveButton);
+        play.RunBattle(seconds: 29f);
+        bool isEnabledTooEarly = SaveButton.IsEnabled;
+        play.RunBattle(seconds: 2f);
+
+        Assert.True(isEnabledAtFirst);
+        Assert.False(isEnabledTooEarly);
+        Assert.True(SaveButton.IsEnabled);
+    }
+
+    [Fact]
+    public void The_wait_for_the_save_button_doesnt_go_on_during_a_pause()
+    {
+        play.RunBattle(seconds: 29f);
+
+        UIManager.Instance.SetPause(true);
+        play.RunBattle(seconds: 5f);
+        UIManager.Instance.SetPause(false);
+
+        Assert.False(SaveButton.IsEnabled);
+    }
+
+    static KitButton SaveButton => UIManager.Instance.FindButton("save");
+
+    /// <summary>Each save begins with a look whether the server can be reached.</summary>
+    int CountSaves() => play.Server.CountRequests(eServerAPIType.JustCheckConnect);
+
+    static void OfferFreeBoxInStore()
+    {
+        MissionManager.Instance.SkipAllMissions();
+        DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
+    }
+
+    static bool HasStoreMarkDuring(eGameType battle)
+    {
+        GameManager.Instance.SetCurrentGameType(battle);
+        Wait(seconds: 0.1f);
+        return MainMenu.Instance.Object.FindChild("shop")!.ShowsMark();
+    }
+
+    static IEnumerable<string> ReadPagesOfDamageMeterDuring(eGameType battle)
+    {
+        GameManager.Instance.SetCurrentGameType(battle);
+        OpenTab(eMainMenu.Hero);
+        return DPSUI.Instance.Object.FindChild("tabs")!.GetVisibleTexts();
+    }
+
+    static PriceButton FindLevelUpButtonOfFirstHero() =>
+        HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().FirstLevelUpButton.GetRequiredComponent<PriceButton>();
 }
