@@ -14,48 +14,87 @@ public sealed class AdvisorTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The knight is the whole party. "SwordB5" is a sword of rank B that has been enhanced five times. Nobody needs what is spare.</summary>
+    /// <summary>The knight is the whole party. A sword of rank B that has been enhanced five times is a "Sword B+5". The best rank is S.</summary>
     [Theory]
-    //          worn                       in the bag                 in a mail     spare                 advice
-    [InlineData("",                        "SwordC0",                 "",           "",                   "put on SwordC0")]
-    [InlineData("",                        "SwordC0 SwordB0 StaffS0", "",           "SwordC0 StaffS0",    "put on SwordB0")]
-    [InlineData("",                        "",                        "SwordC0",    "",                   "take SwordC0")]
-    [InlineData("",                        "SwordB0",                 "SwordC0",    "",                   "put on SwordB0")]
-    [InlineData("SwordB5",                 "SwordB5",                 "",           "SwordB5",            "upgrade SwordB5")]    // by synthesis with the other sword
-    [InlineData("SwordA5",                 "SwordS0",                 "",           "",                   "upgrade SwordS0")]    // without levels it is the weaker sword
-    [InlineData("SwordA5",                 "SwordS5",                 "",           "",                   "put on SwordS5")]
-    [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "upgrade SwordS0")]
-    [InlineData("SwordB0",                 "SwordB5",                 "",           "",                   "put on SwordB5")]
-    [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
-    [InlineData("",                        "SwordB0",                 "SwordB5",    "",                   "put on SwordB0, take SwordB5")]
-    [InlineData("SwordB0",                 "SwordB4",                 "",           "",                   "put on SwordB4")]
-    [InlineData("SwordB0",                 "",                        "SwordB5",    "",                   "take SwordB5")]    // no gold goes into the sword that is replaced soon
-    [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]    // the found trinket has more stamina, but lower rates
-    [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
-    public void Red_dots_lead_to_the_best_that_the_player_owns(string worn, string bag, string mailed, string spare, string advice)
+    //          worn                        in the bag                    advice
+    [InlineData("",                         "Sword C",                    "put on Sword C")]
+    [InlineData("",                         "Sword C, Sword B, Staff S",  "put on Sword B")]          // He can't use a staff.
+    [InlineData("",                         "Sword B, Sword B+5",         "put on Sword B+5")]
+    [InlineData("Sword B",                  "Sword B+5",                  "put on Sword B+5")]
+    [InlineData("Sword B",                  "Sword B+4",                  "put on Sword B+4")]
+    [InlineData("Sword A+5",                "Sword S+5",                  "put on Sword S+5")]
+    [InlineData("RingMage S+5, RingMage B", "RingMage S+5",               "put on RingMage S+5")]
+    [InlineData("TrinketHunter A+5",        "TrinketTanker B+5",          "")]                        // It has more stamina, but lower rates.
+    public void A_red_dot_leads_to_the_best_gear_in_the_bag_that_the_knight_can_use(string worn, string bag, string advice)
     {
-        SetParty(Knight);
-        Own(eAssetType.Gold, 500_000);
-        CreateGear(worn).ForEach(Knight.EquipItem);
-        SetBag(CreateGear(bag));
-        CreateGear(mailed).ForEach(item => Util.SendMail("", item));
+        DressKnightAndFillBag(worn, bag);
 
-        string[] shownAdvice = [.. GetGearToPutOn(Knight, "put on"), .. GetGearToUpgrade(), .. GetMailsToTake()];
-
-        Assert.Equal(advice, string.Join(", ", shownAdvice));
-        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
+        Assert.Equal(advice, ReadAdvice());
     }
 
-    /// <summary>The knight and the lord are the party. The knight has more stars, so each sword makes more of him.</summary>
+    /// <summary>The knight is the whole party, and has gold for upgrades. A "Sword A+5" has rank A and has been enhanced five times. The best rank is S.</summary>
     [Theory]
-    //          knight wears   lord wears  in the bag         gold     advice
-    [InlineData("SwordB5",      "",        "SwordA0",          500_000, "upgrade SwordA0")]               // then the lord gets the old one
-    [InlineData("SwordB5",      "",        "SwordA0",          0,       "lord puts on SwordA0")]          // better than bare hands
-    [InlineData("SwordB5",      "",        "SwordA5",          0,       "knight puts on SwordA5")]
-    [InlineData("SwordA5",      "",        "SwordB5 SwordC5",  0,       "lord puts on SwordB5")]
-    [InlineData("SwordA5",      "SwordC5", "SwordB5",          0,       "lord puts on SwordB5")]
-    [InlineData("PlateArmorC4", "",        "PlateArmorC5",     0,       "knight puts on PlateArmorC5")]   // hardly better, but the lord gets the old one
-    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knightGear, string lordGear, string bag, int gold, string advice)
+    //          worn         in the bag   advice
+    [InlineData("Sword B+5", "Sword B+5", "upgrade Sword B+5")]    // Together they make a better one.
+    [InlineData("Sword A+5", "Sword S",   "upgrade Sword S")]      // Without enhancements it is still the weaker one.
+    [InlineData("Sword S",   "Sword A+5", "upgrade Sword S")]
+    public void A_red_dot_leads_to_the_upgrade_of_the_sword_that_will_be_the_best(string worn, string bag, string advice)
+    {
+        DressKnightAndFillBag(worn, bag);
+
+        Assert.Equal(advice, ReadAdvice());
+    }
+
+    /// <summary>The knight is the whole party. A "Sword B+5" has rank B and has been enhanced five times.</summary>
+    [Theory]
+    //          worn       in the bag  in a mail    advice
+    [InlineData("",        "",         "Sword C",   "take Sword C")]
+    [InlineData("",        "Sword B",  "Sword C",   "put on Sword B")]
+    [InlineData("",        "Sword B",  "Sword B+5", "put on Sword B, take Sword B+5")]
+    [InlineData("Sword B", "",         "Sword B+5", "take Sword B+5")]    // No gold goes into the sword that is replaced soon.
+    public void A_red_dot_leads_to_a_mail_with_a_better_sword_than_all_others(string worn, string bag, string mailed, string advice)
+    {
+        DressKnightAndFillBag(worn, bag);
+
+        Util.SendMail("", CreateGear(mailed)[0]);
+
+        Assert.Equal(advice, ReadAdvice());
+        Assert.Empty(ReadSpareGear());
+    }
+
+    /// <summary>The knight is the whole party. Spare pieces can be dismantled. A "Sword B+5" has rank B and has been enhanced five times.</summary>
+    [Theory]
+    //          worn                        in the bag                    spare
+    [InlineData("",                         "Sword C",                    "")]
+    [InlineData("",                         "Sword C, Sword B, Staff S",  "Sword C, Staff S")]    // He can't use a staff.
+    [InlineData("",                         "Sword B, Sword B+5",         "Sword B")]
+    [InlineData("Sword B",                  "Sword B+5",                  "")]
+    [InlineData("Sword B",                  "Sword B+4",                  "")]
+    [InlineData("Sword B+5",                "Sword B+5",                  "Sword B+5")]
+    [InlineData("Sword A+5",                "Sword S+5",                  "")]
+    [InlineData("Sword A+5",                "Sword S",                    "")]                    // He will wear it after some enhancements.
+    [InlineData("Sword S",                  "Sword A+5",                  "Sword A+5")]
+    [InlineData("TrinketHunter A+5",        "TrinketTanker B+5",          "TrinketTanker B+5")]
+    [InlineData("RingMage S+5, RingMage B", "RingMage S+5",               "")]
+    public void What_the_knight_neither_needs_now_nor_after_some_enhancements_is_spare(string worn, string bag, string spare)
+    {
+        DressKnightAndFillBag(worn, bag);
+
+        Assert.Equal(spare, ReadSpareGear());
+    }
+
+    /// <summary>
+    /// The knight and the lord are the party. The knight has more stars, so each sword makes more of him. A "Sword B+5" has rank B and has been enhanced five times.
+    /// </summary>
+    [Theory]
+    //          knight wears     lord wears   in the bag              gold     advice
+    [InlineData("Sword B+5",     "",          "Sword A+5",            0,       "knight puts on Sword A+5")]
+    [InlineData("Sword A+5",     "",          "Sword B+5, Sword C+5", 0,       "lord puts on Sword B+5")]
+    [InlineData("Sword A+5",     "Sword C+5", "Sword B+5",            0,       "lord puts on Sword B+5")]
+    [InlineData("Sword B+5",     "",          "Sword A",              500_000, "upgrade Sword A")]              // for the knight, whose old one the lord will get
+    [InlineData("Sword B+5",     "",          "Sword A",              0,       "lord puts on Sword A")]         // until there is gold for the upgrade
+    [InlineData("PlateArmor C+4", "",         "PlateArmor C+5",       0,       "knight puts on PlateArmor C+5")]    // hardly better, but the lord gets the old one
+    public void The_stronger_hero_gets_the_best_piece_and_the_other_one_is_not_left_without(string knightGear, string lordGear, string bag, int gold, string advice)
     {
         DressKnightAndLord(knightGear, lordGear);
         Own(eAssetType.Gold, gold);
@@ -66,21 +105,24 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(advice, string.Join(", ", shownAdvice));
     }
 
-    /// <summary>The knight and the lord are the party. The knight has more stars, so red dots give the best pieces to him.</summary>
+    /// <summary>
+    /// The knight and the lord are the party. The knight has more stars, so red dots give the best pieces to him. A "Sword B+5" has rank B and has been enhanced five
+    /// times.
+    /// </summary>
     [Theory]
-    //          knight wears  lord wears  in the bag            gold     offered to the lord
-    [InlineData("SwordB5",    "SwordC5",  "SwordA0",            500_000, "SwordA0")]    // the knight would wear it after upgrades
-    [InlineData("SwordB0",    "SwordC0",  "SwordA5",            0,       "SwordA5")]
-    [InlineData("SwordB5",    "SwordB5",  "SwordC5",            0,       "")]
-    [InlineData("",           "SwordA0",  "SwordB5 RingMageB0", 0,       "RingMageB0")]    // no lower rank replaces a higher one
-    public void Auto_equip_offers_the_shown_hero_the_best_although_red_dots_give_it_to_another(
+    //          knight wears  lord wears   in the bag               gold     offered to the lord
+    [InlineData("Sword B+5",  "Sword C+5", "Sword A",               500_000, "Sword A")]
+    [InlineData("Sword B",    "Sword C",   "Sword A+5",             0,       "Sword A+5")]
+    [InlineData("Sword B+5",  "Sword B+5", "Sword C+5",             0,       "")]
+    [InlineData("",           "Sword A",   "Sword B+5, RingMage B", 0,       "RingMage B")]    // A lower rank never replaces a higher one.
+    public void Auto_equip_offers_the_weaker_hero_the_best_piece_although_no_red_dot_leads_there(
         string knightGear, string lordGear, string bag, int gold, string offered)
     {
         DressKnightAndLord(knightGear, lordGear);
         Own(eAssetType.Gold, gold);
         SetBag(CreateGear(bag));
 
-        Assert.Equal(offered, string.Join(' ', Advisor.GetBetterGear(Lord).Select(proposal => GetNotation(proposal.item))));
+        Assert.Equal(offered, string.Join(", ", Advisor.GetBetterGear(Lord).Select(proposal => GetNotation(proposal.item))));
         Assert.False(Advisor.ShouldEquipBetterGear(Lord));
     }
 
@@ -88,7 +130,7 @@ public sealed class AdvisorTests : IDisposable
     [Fact]
     public void The_first_gear_is_worn_after_one_touch_for_each_hero()
     {
-        SetBag(CreateGear("SwordC0 StaffC0 BowC0 ClothArmorC0 ClothArmorC0 LeatherArmorC0 PlateArmorC0"));
+        SetBag(CreateGear("Sword C, Staff C, Bow C, ClothArmor C, ClothArmor C, LeatherArmor C, PlateArmor C"));
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
 
         foreach (Hero hero in party)
@@ -102,33 +144,32 @@ public sealed class AdvisorTests : IDisposable
 
     /// <summary>
     /// In a full bag, the new sword can be upgraded only if the simple sword is dismantled to make room for the materials. But as long as the new sword waits for
-    /// its upgrade, the lord needs the simple one.
+    /// its upgrade, the lord needs the simple one. The advice must not change its mind each time that the game thinks about it, which is once a minute.
     /// </summary>
     [Fact]
     public void The_advice_stays_the_same_for_as_long_as_nothing_changes()
     {
-        DressKnightAndLord("SwordA5", "");
+        const string newSword = "Sword S", simpleSword = "Sword C";
+        DressKnightAndLord("Sword A+5", "");
         Own(eAssetType.Gold, 500_000);
-        SetBag(CreateGear("SwordS0 SwordC0"));
-        DataManager.SaveDismantledQualities([true, false, false, false]);    // rank C
-        Own(eItemID.Essence, eItemQuality.S, count: 1000);
-        FillBag(eItemID.Powder, eItemQuality.S);
+        SetBag(CreateGear($"{newSword}, {simpleSword}"));
+        FillBagWithMaterials();
 
-        HashSet<string> spareWeapons = [];
+        List<string> spareSwords = [];
         for (int minute = 0; minute < 4; minute++)
         {
-            spareWeapons.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.IsSpare(item)).Select(GetNotation)));
-            Wait(seconds: 61f);    // The game thinks about it anew each minute.
+            spareSwords.Add(ReadSpareGear());
+            Wait(seconds: 61f);
         }
 
-        Assert.Single(spareWeapons);
+        Assert.Single(spareSwords.Distinct());
     }
 
     [Fact]
     public void A_bow_is_needed_as_soon_as_an_archer_joins_the_party()
     {
         Hero archer = DataManager.Instance.userData.heroData.GetHeroList().First(hero => hero.GetJob() == eUnitJob.Range);
-        SetBag(CreateGear("BowC0"));
+        SetBag(CreateGear("Bow C"));
         SetParty(Knight);
         bool wasSpare = Advisor.IsSpare(Bag[0]);
 
@@ -146,16 +187,16 @@ public sealed class AdvisorTests : IDisposable
         SetParty(Knight);
         Knight.reinforceLevel = 1_000_000;
 
-        SetBag(CreateGear("RingMageB0"));
+        SetBag(CreateGear("RingMage B"));
 
         Assert.True(Advisor.ShouldEquipBetterGear(Knight));
     }
 
     [Theory]
     //          in the mail  worn       is useful
-    [InlineData("SwordC0",   "",        true)]
-    [InlineData("SwordC0",   "SwordS5", false)]    // The knight has a better one.
-    [InlineData("StaffC0",   "",        false)]    // The knight can't use it.
+    [InlineData("Sword C",   "",        true)]
+    [InlineData("Sword C",   "Sword S+5", false)]    // The knight has a better one.
+    [InlineData("Staff C",   "",        false)]    // The knight can't use it.
     public void A_mail_is_useful_if_it_brings_gear_that_somebody_should_wear(string mailed, string worn, bool isUseful)
     {
         SetParty(Knight);
@@ -186,8 +227,8 @@ public sealed class AdvisorTests : IDisposable
     public void After_a_promotion_nobody_wants_a_weaker_piece()
     {
         SetParty(Knight);
-        CreateGear("SwordA5").ForEach(Knight.EquipItem);
-        ItemInfo weakerSword = CreateGear("SwordA0")[0];
+        CreateGear("Sword A+5").ForEach(Knight.EquipItem);
+        ItemInfo weakerSword = CreateGear("Sword A")[0];
         bool wasWanted = Advisor.WouldAnyoneWear(weakerSword);
 
         Knight.IncreaseGrade();
@@ -196,14 +237,14 @@ public sealed class AdvisorTests : IDisposable
         Assert.False(Advisor.WouldAnyoneWear(weakerSword));
     }
 
-    /// <summary>Each letter is the rank of a rune. The party has two rune slots for all heroes together.</summary>
+    /// <summary>The party has two slots for runes, for all heroes together. Each letter is the rank of a rune, of which S is the best.</summary>
     [Theory]
     //          worn     in the bag  spare  has red dot
-    [InlineData("",      "B",        "",    true)]
-    [InlineData("B",     "SBB",      "BB",  true)]
-    [InlineData("SB",    "S",        "",    true)]    // the weaker rune makes room
-    [InlineData("SS",    "SB",       "SB",  false)]
-    public void Runes_are_spare_only_when_there_is_no_slot_for_them(string worn, string bag, string spare, bool hasDot)
+    [InlineData("",      "B",        "",    true)]     // for an empty slot
+    [InlineData("B",     "SBB",      "BB",  true)]     // Only the S is better than the worn B.
+    [InlineData("SB",    "S",        "",    true)]     // It replaces the B.
+    [InlineData("SS",    "SB",       "SB",  false)]    // None is better than the worn ones.
+    public void A_rune_is_spare_if_the_party_wears_two_that_are_at_least_as_good(string worn, string bag, string spare, bool hasDot)
     {
         foreach (char rank in worn)
             RuneInventoryManager.Instance.AddItem(CreateRune(rank));
@@ -214,17 +255,21 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(hasDot, RuneInventoryManager.Instance.HasAnythingToDo);
     }
 
-    /// <summary>The worn runes raise stats that don't count as strength. They stay all the same.</summary>
+    /// <summary>The worn runes raise rates, which don't count as strength, while the others raise attack and health.</summary>
     [Fact]
-    public void No_rune_makes_room_for_one_of_the_same_or_a_lower_rank()
+    public void No_rune_makes_room_for_a_stronger_one_of_the_same_or_a_lower_rank()
     {
         RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, "Critical+Haste+Cooltime"));
         RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, "Hit+Tough+DamageReduce"));
+        ItemInfo runeOfSameRank = FindRune(eItemQuality.S, "Attack+Stamina+Defence");
+        ItemInfo runeOfLowestRank = FindRune(eItemQuality.B, "Attack");
+        ItemInfo foundRuneOfLowerRank = FindRune(eItemQuality.A, "Attack+Stamina");
 
-        SetBag([FindRune(eItemQuality.B, "Attack"), FindRune(eItemQuality.S, "Attack+Stamina+Defence")]);
+        SetBag([runeOfSameRank, runeOfLowestRank]);
 
-        Assert.All(Bag, rune => Assert.True(Advisor.IsSpare(rune)));
-        Assert.False(Advisor.WouldAnyoneWear(FindRune(eItemQuality.A, "Attack+Stamina")));
+        Assert.True(Advisor.IsSpare(runeOfSameRank));
+        Assert.True(Advisor.IsSpare(runeOfLowestRank));
+        Assert.False(Advisor.WouldAnyoneWear(foundRuneOfLowerRank));
     }
 
     /// <summary>Makes both heroes the party. The knight has five stars and the lord one.</summary>
@@ -236,6 +281,29 @@ public sealed class AdvisorTests : IDisposable
         CreateGear(knightGear).ForEach(Knight.EquipItem);
         CreateGear(lordGear).ForEach(Lord.EquipItem);
     }
+
+    /// <summary>Makes the knight the whole party.</summary>
+    static void DressKnightAndFillBag(string worn, string bag)
+    {
+        SetParty(Knight);
+        Own(eAssetType.Gold, 500_000);
+        CreateGear(worn).ForEach(Knight.EquipItem);
+        SetBag(CreateGear(bag));
+    }
+
+    /// <summary>Leaves no room in the bag. The player's filter for dismantling only chooses rank C.</summary>
+    static void FillBagWithMaterials()
+    {
+        DataManager.SaveDismantledQualities([true, false, false, false]);
+        Own(eItemID.Essence, eItemQuality.S, count: 1000);
+        FillBag(eItemID.Powder, eItemQuality.S);
+    }
+
+    /// <summary>Where red dots lead the player whose party is the knight.</summary>
+    static string ReadAdvice() => string.Join(", ", [.. GetGearToPutOn(Knight, "put on"), .. GetGearToUpgrade(), .. GetMailsToTake()]);
+
+    /// <summary>The gear in the bag that nobody needs.</summary>
+    static string ReadSpareGear() => string.Join(", ", Bag.Where(item => item.canBeEquipped && Advisor.IsSpare(item)).Select(GetNotation));
 
     /// <summary>The advisor looks for changes once in a frame.</summary>
     static void WaitForNewAdvice() => Wait(seconds: 0.1f);

@@ -12,28 +12,58 @@ public sealed class ClearingTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>
-    /// Nobody in the party can use the staffs. The player's filter chooses those of rank C. A row has seven slots.
-    /// </summary>
+    /// <summary>A row of the bag has seven slots. Nobody in the party can use a staff, and the player's filter chooses those of rank C for dismantling.</summary>
     [Theory]
-    //          staffs C  staffs B  useful mail  dot at clearing  dot at filter
-    [InlineData(6,        0,        false,       false,           false)]
-    [InlineData(7,        0,        false,       true,            false)]
-    [InlineData(1,        6,        false,       true,            true)]
-    [InlineData(0,        6,        false,       false,           true)]
-    [InlineData(1,        0,        true,        true,            false)]
-    [InlineData(0,        1,        true,        true,            true)]
-    public void A_full_bag_is_cleared_when_that_brings_a_whole_row_or_room_for_a_useful_mail(
-        int chosenStaffs, int otherStaffs, bool hasUsefulMail, bool hasDotAtClearing, bool hasDotAtFilter)
+    //          staffs C  staffs B  has red dot
+    [InlineData(6,        0,        false)]
+    [InlineData(7,        0,        true)]
+    [InlineData(0,        6,        false)]
+    [InlineData(1,        6,        true)]
+    public void With_a_full_bag_a_red_dot_leads_to_dismantling_when_that_frees_a_whole_row(int chosenStaffs, int otherStaffs, bool hasDot)
     {
         StartWithStaffs(chosenStaffs, otherStaffs);
-        if (hasUsefulMail)
-            Util.SendMail("", CreateGear("PlateArmorC0")[0]);
 
         FillBag(eItemID.Powder, eItemQuality.S);
 
-        Assert.Equal(hasDotAtClearing, Bag.IsClearingDue);
-        Assert.Equal(hasDotAtFilter, Bag.FindItemToAddToFilter() is not null);
+        Assert.Equal(hasDot, Bag.IsClearingDue);
+    }
+
+    /// <summary>Nobody in the party can use a staff, and the player's filter chooses those of rank C for dismantling.</summary>
+    [Theory]
+    //          staffs C  staffs B
+    [InlineData(1,        0)]
+    [InlineData(0,        1)]
+    public void While_a_mail_brings_something_useful_a_red_dot_already_leads_to_dismantling_for_one_free_slot(int chosenStaffs, int otherStaffs)
+    {
+        StartWithStaffs(chosenStaffs, otherStaffs);
+        SendUsefulMail();
+
+        FillBag(eItemID.Powder, eItemQuality.S);
+
+        Assert.True(Bag.IsClearingDue);
+    }
+
+    /// <summary>
+    /// Nobody in the party can use a staff. The filter chooses those of rank C, and seven free slots are wanted, or one if a mail brings something useful.
+    /// </summary>
+    [Theory]
+    //          staffs C  staffs B  useful mail  has red dot
+    [InlineData(7,        0,        false,       false)]
+    [InlineData(1,        6,        false,       true)]
+    [InlineData(0,        6,        false,       true)]
+    [InlineData(6,        0,        false,       false)]    // There is nothing to add.
+    [InlineData(1,        0,        true,        false)]
+    [InlineData(0,        1,        true,        true)]
+    public void The_filter_for_dismantling_has_a_red_dot_when_it_should_also_choose_another_rank(
+        int chosenStaffs, int otherStaffs, bool hasUsefulMail, bool hasDot)
+    {
+        StartWithStaffs(chosenStaffs, otherStaffs);
+        if (hasUsefulMail)
+            SendUsefulMail();
+
+        FillBag(eItemID.Powder, eItemQuality.S);
+
+        Assert.Equal(hasDot, Bag.FindItemToAddToFilter() is not null);
     }
 
     [Fact]
@@ -51,17 +81,19 @@ public sealed class ClearingTests : IDisposable
         SetParty(Knight);
         DataManager.SaveDismantledQualities([false, false, false, false]);
 
-        SetBag(CreateGear("SwordC0 SwordB0 StaffB0"));
+        SetBag(CreateGear("Sword C, Sword B, Staff B"));
 
-        Assert.Equal(["SwordC0", "StaffB0"], Bag.GetItemsKeptByFilter().Select(GetNotation));
+        Assert.Equal(["Sword C", "Staff B"], Bag.GetItemsKeptByFilter().Select(GetNotation));
     }
+
+    static void SendUsefulMail() => Util.SendMail("", CreateGear("PlateArmor C")[0]);
 
     /// <summary>Makes the knight, who can't use a staff, the whole party. The player's filter for dismantling chooses rank C.</summary>
     static void StartWithStaffs(int chosenStaffs, int otherStaffs)
     {
         SetParty(Knight);
         DataManager.SaveDismantledQualities([true, false, false, false]);
-        IEnumerable<string> staffs = [.. Enumerable.Repeat("StaffC0", chosenStaffs), .. Enumerable.Repeat("StaffB0", otherStaffs)];
-        SetBag(CreateGear(string.Join(' ', staffs)));
+        IEnumerable<string> staffs = [.. Enumerable.Repeat("Staff C", chosenStaffs), .. Enumerable.Repeat("Staff B", otherStaffs)];
+        SetBag(CreateGear(string.Join(", ", staffs)));
     }
 }

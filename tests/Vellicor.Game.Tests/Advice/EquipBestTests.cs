@@ -81,17 +81,18 @@ public class EquipBestTests
         Assert.Equal([magicSword], Advisor.Instance.GetBetterGear(Hero).Select(proposal => proposal.item));
     }
 
-    /// <summary>The ring in the second slot has the higher battle power, but only because of rates that don't count as strength.</summary>
+    /// <summary>The weaker ring has the higher battle power, but only because of rates, which don't count as strength.</summary>
     [Fact]
-    public void Auto_equip_puts_a_better_ring_in_the_place_of_the_one_that_brings_less()
+    public void Auto_equip_puts_a_better_ring_in_the_place_of_the_one_that_makes_the_hero_less_strong()
     {
+        const eEquipSlotType slotOfStrongerRing = eEquipSlotType.Ring1, slotOfWeakerRing = eEquipSlotType.Ring2;
         using Headless play = StartWithOneHero();
-        Hero.EquipFromBag(Own(RingTanker, S, level: 0), eEquipSlotType.Ring1);
-        Hero.EquipFromBag(Own(RingDealer, S, level: 3), eEquipSlotType.Ring2);
+        Hero.EquipFromBag(Own(RingTanker, S, level: 0), slotOfStrongerRing);
+        Hero.EquipFromBag(Own(RingDealer, S, level: 3), slotOfWeakerRing);
 
         Own(RingDealer, S, level: 60);
 
-        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).slot);
+        Assert.Equal(slotOfWeakerRing, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).slot);
     }
 
     /// <summary>Each round fills the bag with random gear. The other hero of the party would make more of it.</summary>

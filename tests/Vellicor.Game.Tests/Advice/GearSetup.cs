@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Prepares party and gear for the tests of the advisor. A piece of gear is written with its name, its rank and its level: "SwordB5".</summary>
+/// <summary>Prepares party and gear for the tests of the advisor. A piece of gear is written with its name, its rank and its level: "Sword B+5".</summary>
 static partial class GearSetup
 {
     static readonly eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C];
@@ -25,22 +25,26 @@ static partial class GearSetup
         bag.AddRange(items);
     }
 
-    /// <summary>Creates the pieces of a text such as "SwordB5 StaffS0".</summary>
+    /// <summary>Creates the pieces of a text such as "Sword B+5, Staff S".</summary>
     public static List<ItemInfo> CreateGear(string pieces) => [.. PieceNotation.Matches(pieces).Select(CreatePiece)];
 
     /// <summary>Writes a piece as <see cref="CreateGear"/> reads it.</summary>
-    public static string GetNotation(ItemInfo piece) => $"{piece.itemID}{piece.itemQuality}{piece.reinforceLevel}";
+    public static string GetNotation(ItemInfo piece)
+    {
+        string level = piece.reinforceLevel > 0 ? $"+{piece.reinforceLevel}" : "";
+        return $"{piece.itemID} {piece.itemQuality}{level}";
+    }
 
     static ItemInfo CreatePiece(Match notation)
     {
         var id = Enum.Parse<eItemID>(notation.Groups[1].Value);
         var grade = Enum.Parse<eItemQuality>(notation.Groups[2].Value);
         ItemInfo piece = ItemData.Instance.GetItem(id, grade)!;
-        piece.reinforceLevel = int.Parse(notation.Groups[3].Value);
+        piece.reinforceLevel = notation.Groups[3].Success ? int.Parse(notation.Groups[3].Value) : 0;
         piece.ComputeStatLines();
         return piece;
     }
 
-    [GeneratedRegex(@"(\w+)([CBAS])(\d+)")]
+    [GeneratedRegex(@"(\w+) ([CBAS])(?:\+(\d+))?")]
     private static partial Regex PieceNotation { get; }
 }

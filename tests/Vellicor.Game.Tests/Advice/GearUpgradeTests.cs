@@ -13,44 +13,75 @@ public sealed class GearUpgradeTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Five levels of rank S take 200,000 gold. The stones for that rank take 500 jewels, or an equal piece for a synthesis.</summary>
     [Theory]
-    //          rank  level  gold     jewels  equal piece  hero's enhancements  has red dot
-    [InlineData(C,    0,     10_000,  0,      false,       0,                   true)]
-    [InlineData(C,    0,     0,       0,      false,       0,                   false)]
-    [InlineData(C,    0,     10_000,  0,      false,       3000,                false)]    // next to nothing for a hero who has come far
-    [InlineData(A,    5,     400_000, 500,    false,       0,                   true)]
-    [InlineData(A,    5,     400_000, 0,      false,       0,                   false)]
-    [InlineData(A,    5,     420_000, 0,      true,        0,                   true)]
-    [InlineData(A,    0,     900_000, 0,      true,        3000,                false)]    // for a synthesis, the equal piece would need five levels as well
-    [InlineData(A,    5,     100_000, 500,    false,       0,                   false)]    // the new rank could be paid, but without levels it is weaker
-    [InlineData(S,    5,     400_000, 500,    false,       0,                   false)]    // the player's limit allows no more levels
-    public void A_worn_piece_has_a_red_dot_when_its_hero_can_become_clearly_stronger(
-        eItemQuality rank, int level, long gold, long jewels, bool hasEqualPiece, int enhancementsOfHero, bool hasDot)
+    //          gold     hero's enhancements  has red dot
+    [InlineData(10_000,  0,                   true)]
+    [InlineData(0,       0,                   false)]
+    [InlineData(10_000,  3000,                false)]    // next to nothing for a hero who has come far
+    public void A_worn_piece_has_a_red_dot_when_the_player_can_pay_for_an_enhancement_that_makes_its_hero_clearly_stronger(
+        long gold, int enhancementsOfHero, bool hasDot)
     {
         Knight.reinforceLevel = enhancementsOfHero;
-        ItemInfo wornArmor = WearArmor(rank, level, gold, jewels);
 
-        if (hasEqualPiece)
-            OwnArmor(rank, level);
+        ItemInfo wornArmor = WearArmor(C, level: 0, gold, jewels: 0);
 
         Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
     }
 
-    /// <summary>The hero wears two pieces at the highest level of rank B, and the stones are there. The gold suffices for the new levels of one of them.</summary>
+    /// <summary>
+    /// The stones for rank S cost 500 jewels. The first five levels of this rank, without which the piece would be weaker than before, take 200,000 gold.
+    /// </summary>
+    [Theory]
+    //          gold     jewels  has red dot
+    [InlineData(400_000, 500,    true)]
+    [InlineData(400_000, 0,      false)]
+    [InlineData(100_000, 500,    false)]
+    public void A_worn_piece_at_the_highest_level_of_rank_A_has_a_red_dot_when_the_player_can_pay_for_rank_S_and_its_first_levels(
+        long gold, long jewels, bool hasDot)
+    {
+        ItemInfo wornArmor = WearArmor(A, level: 5, gold, jewels);
+
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
+    }
+
+    /// <summary>In a synthesis, two equal pieces with five levels each become one of the next rank, without any jewels.</summary>
+    [Theory]
+    //          level of both  gold     hero's enhancements  has red dot
+    [InlineData(5,             420_000, 0,                   true)]
+    [InlineData(0,             900_000, 3000,                false)]    // Two pieces would need five levels first, which is too much for a hero who has come far.
+    public void A_worn_piece_has_a_red_dot_when_an_equal_one_in_the_bag_can_raise_its_rank(int level, long gold, int enhancementsOfHero, bool hasDot)
+    {
+        Knight.reinforceLevel = enhancementsOfHero;
+        ItemInfo wornArmor = WearArmor(A, level, gold, jewels: 0);
+
+        OwnArmor(A, level);
+
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
+    }
+
     [Fact]
-    public void No_second_piece_is_proposed_for_promotion_before_the_first_has_got_its_levels_back()
+    public void A_worn_piece_at_the_players_own_limit_has_no_red_dot()
+    {
+        ItemInfo wornArmor = WearArmor(S, level: 5, gold: 400_000, jewels: 500);
+
+        Assert.Equal(5, Player.GetReinforceLimitLevel());
+        Assert.False(Advisor.Instance.ShouldUpgrade(wornArmor));
+    }
+
+    /// <summary>A promotion raises the rank of a piece, which begins at level 0 again. The gold suffices for the new levels of only one of two pieces.</summary>
+    [Fact]
+    public void After_a_promotion_the_game_proposes_to_enhance_the_piece_before_another_one_is_promoted()
     {
         ItemInfo armor = WearArmor(B, level: 5, gold: 50_000, jewels: 0);
         ItemInfo hat = Own(eItemID.PlateHat, B, level: 5);
         Knight.Wear(hat);
         Own(eItemID.PromotionStone, B, count: 100);
         WaitUntilAllGearIsChecked();
-        bool areBothProposedAtFirst = UpgradePath.IsPromotionRecommended(armor) && UpgradePath.IsPromotionRecommended(hat);
+        Assert.True(UpgradePath.IsPromotionRecommended(armor));
+        Assert.True(UpgradePath.IsPromotionRecommended(hat));
 
         Upgrading.TryPromote(armor);
 
-        Assert.True(areBothProposedAtFirst);
         Assert.True(UpgradePath.IsReinforcingRecommended(armor));
         Assert.False(UpgradePath.IsPromotionRecommended(hat));
     }
@@ -60,8 +91,8 @@ public sealed class GearUpgradeTests : IDisposable
     //          gold        hero's enhancements  has red dot
     [InlineData(250_000,    0,                   true)]
     [InlineData(250_000,    10_000,              false)]    // only two percent for a hero who has come far
-    [InlineData(90_000_000, 10_000,              true)]     // the next levels can be paid as well
-    public void A_better_piece_in_the_bag_has_a_red_dot_under_the_same_condition_as_a_worn_one(long gold, int enhancementsOfHero, bool hasDot)
+    [InlineData(90_000_000, 10_000,              true)]     // The next levels can be paid as well.
+    public void A_better_piece_in_the_bag_has_a_red_dot_when_enhancements_of_it_make_the_hero_clearly_stronger(long gold, int enhancementsOfHero, bool hasDot)
     {
         Player.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
         Knight.reinforceLevel = enhancementsOfHero;
@@ -117,13 +148,14 @@ public sealed class GearUpgradeTests : IDisposable
     /// The material for the synthesis of two pieces has to be bought, and the bag is full. The second piece must not be dismantled to make room for the material.
     /// </summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
+    //          useless pieces  is proposed
+    [InlineData(0,              false)]
+    [InlineData(1,              true)]
     public void In_a_full_bag_a_synthesis_is_proposed_only_if_something_useless_can_make_room(int uselessPieces, bool isProposed)
     {
         ItemInfo wornArmor = WearArmor(B, level: 5, gold: 500_000, jewels: 0);
         OwnArmor(B, level: 5);
-        DataManager.SaveDismantledQualities([true, true, false, false]);    // ranks C and B
+        ChooseForDismantling(C, B);
         OwnMaterialsForLevelsAfterSynthesis(wornArmor);
 
         for (int i = 0; i < uselessPieces; i++)
@@ -135,15 +167,15 @@ public sealed class GearUpgradeTests : IDisposable
 
     /// <summary>The bag is full, and gear for another hero waits in a mail. So the player should make room, but not with a piece that he needs.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_piece_that_is_proposed_for_a_synthesis_is_never_proposed_for_dismantling(bool doesFilterChooseItsRank)
+    //          the player's filter for dismantling chooses
+    [InlineData(C)]
+    [InlineData(C, A)]    // the rank of the piece, too
+    public void A_piece_that_is_proposed_for_a_synthesis_is_never_proposed_for_dismantling(params eItemQuality[] chosenRanks)
     {
         ItemInfo wornArmor = WearArmor(A, level: 5, gold: 900_000, jewels: 0);
         ItemInfo equalArmor = OwnArmor(A, level: 5);
-        OwnMaterialsForLevelsAfterSynthesis(wornArmor);
-        Bag.AddItem(Upgrading.GetSynthesisCost(wornArmor).Item, 500);
-        DataManager.SaveDismantledQualities([true, false, doesFilterChooseItsRank, false]);
+        OwnAllMaterialsForSynthesis(wornArmor);
+        ChooseForDismantling(chosenRanks);
 
         FillBag(eItemID.Powder, S);
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
@@ -157,21 +189,20 @@ public sealed class GearUpgradeTests : IDisposable
     }
 
     /// <summary>
-    /// The player's limit is level 6, and the worn piece has level 5: the one level that is left would do next to nothing. The limit can be raised once all worn
+    /// The player's own limit is level 6, and the worn armour has level 5: the one level that is left would do next to nothing. The limit can be raised once all worn
     /// gear has 120 levels together.
     /// </summary>
     [Theory]
-    [InlineData(120, true)]
-    [InlineData(110, false)]
-    public void An_item_at_the_players_limit_is_still_proposed_for_upgrades_when_the_limit_can_be_raised(int levelsOfAllWornGear, bool hasDot)
+    //          levels of the armour and a friend's ring  has red dot
+    [InlineData(5 + 115,                                  true)]
+    [InlineData(5 + 105,                                  false)]
+    public void An_item_near_the_players_limit_is_still_proposed_for_upgrades_when_the_limit_can_be_raised(int levelsOfAllWornGear, bool hasDot)
     {
         Player.userSaveData.limitReinforceLevel = 1;
         Knight.reinforceLevel = 2500;
         ItemInfo wornArmor = WearArmor(S, level: 5, gold: 90_000_000, jewels: 0);
 
-        Hero friend = Player.heroData.GetHero(eUnitID.Marksman)!;
-        friend.allPosition = eUnitPosition.F;
-        friend.Wear(Own(eItemID.RingMage, S, level: levelsOfAllWornGear - 5));
+        LetFriendWearRing(level: levelsOfAllWornGear - wornArmor.reinforceLevel);
 
         Assert.Equal(hasDot, Player.IsReinforceLimitDue);
         Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
@@ -212,6 +243,25 @@ public sealed class GearUpgradeTests : IDisposable
     {
         foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(armor)!))
             Bag.AddItem(material, count);
+    }
+
+    /// <summary>What the synthesis takes, and then the levels of the new piece.</summary>
+    static void OwnAllMaterialsForSynthesis(ItemInfo armor)
+    {
+        OwnMaterialsForLevelsAfterSynthesis(armor);
+        Bag.AddItem(Upgrading.GetSynthesisCost(armor).Item, 500);
+    }
+
+    /// <summary>Sets the player's filter for dismantling.</summary>
+    static void ChooseForDismantling(params eItemQuality[] ranks) =>
+        DataManager.SaveDismantledQualities([ranks.Contains(C), ranks.Contains(B), ranks.Contains(A), ranks.Contains(S)]);
+
+    /// <summary>Lets another hero of the party wear a ring of rank S.</summary>
+    static void LetFriendWearRing(int level)
+    {
+        Hero friend = Player.heroData.GetHero(eUnitID.Marksman)!;
+        friend.allPosition = eUnitPosition.F;
+        friend.Wear(Own(eItemID.RingMage, S, level: level));
     }
 
     /// <summary>The game checks a piece after another.</summary>

@@ -19,16 +19,17 @@ public sealed class HeroGrowthTests : IDisposable
     static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
     static Hero Lord => DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!;
 
-    /// <summary>The party grows evenly: the rebirth points must be enough for all heroes who have been enhanced as rarely.</summary>
+    /// <summary>The knight and the lord are the party, which grows evenly.</summary>
     [Theory]
-    //          knight  lord  points for  has red dot
-    [InlineData(0,      0,    1,          false)]
-    [InlineData(0,      0,    2,          true)]
-    [InlineData(0,      5,    1,          true)]
-    [InlineData(5,      0,    1,          false)]
-    [InlineData(0,      5,    0,          false)]
-    [InlineData(3000,   3000, 2,          false)]    // ten enhancements are next to nothing for a hero who has come far
-    public void The_hero_who_has_been_enhanced_least_comes_first(int enhancementsOfKnight, int enhancementsOfLord, int heroesWhoCanBePaid, bool hasDot)
+    //          knight  lord  points for heroes  has red dot
+    [InlineData(0,      5,    1,                 true)]
+    [InlineData(0,      5,    0,                 false)]
+    [InlineData(5,      0,    1,                 false)]    // It is the lord's turn.
+    [InlineData(0,      0,    1,                 false)]    // Both are next, so there must be points for both.
+    [InlineData(0,      0,    2,                 true)]
+    [InlineData(3000,   3000, 2,                 false)]    // Ten enhancements are next to nothing for a hero who has come far.
+    public void The_knight_has_a_red_dot_when_he_has_been_enhanced_least_and_the_rebirth_points_are_enough(
+        int enhancementsOfKnight, int enhancementsOfLord, int heroesWhoCanBePaid, bool hasDot)
     {
         Knight.reinforceLevel = enhancementsOfKnight;
         Lord.reinforceLevel = enhancementsOfLord;
@@ -51,17 +52,17 @@ public sealed class HeroGrowthTests : IDisposable
         Assert.True(Knight.IsGrowthDue);
     }
 
-    /// <summary>The skill has level 7, so that three levels are missing.</summary>
+    /// <summary>The skill has level 7, so that three levels are missing. Their price shall be no more than a twentieth of the player's gold.</summary>
     [Theory]
-    //          times the price  has red dot
-    [InlineData(19,              false)]
-    [InlineData(20,              true)]
-    public void A_skill_is_raised_to_the_next_tenth_level_when_that_takes_a_twentieth_of_the_gold(int timesThePrice, bool hasDot)
+    //          the gold pays for them so many times  has red dot
+    [InlineData(19,                                   false)]
+    [InlineData(20,                                   true)]
+    public void A_skill_has_a_red_dot_when_the_levels_up_to_the_next_tenth_one_are_cheap_for_the_player(int times, bool hasDot)
     {
         SkillData skill = Knight.GetSkillList()[0];
         skill.level = 7;
 
-        Own(eAssetType.Gold, skill.GetLevelUpCost(3) * timesThePrice);
+        Own(eAssetType.Gold, skill.GetLevelUpCost(3) * times);
 
         Assert.Equal(hasDot, skill.IsLevelUpDue);
         Assert.True(Knight.IsGrowthDue);    // His other skills have lower levels, and cost less.
@@ -82,21 +83,21 @@ public sealed class HeroGrowthTests : IDisposable
     }
 
     [Theory]
-    //          jewels too few  all stars  has red dot
-    [InlineData(0,              true,      true)]
-    [InlineData(1,              true,      false)]
-    [InlineData(0,              false,     false)]    // The stars come first.
-    public void Base_stats_are_raised_when_a_hero_has_all_stars_and_the_jewels_are_enough(int missingJewels, bool hasAllStars, bool hasDot)
+    //          missing jewels  missing stars  has red dot
+    [InlineData(0,              0,             true)]
+    [InlineData(1,              0,             false)]
+    [InlineData(0,              1,             false)]    // The stars come first.
+    public void A_red_dot_leads_to_higher_base_stats_when_a_hero_has_all_stars_and_the_jewels_are_enough(int missingJewels, int missingStars, bool hasDot)
     {
-        Hero cheapHero = DataManager.Instance.userData.heroData.GetHeroList().MaxBy(hero => hero.GetMaxStatPrice())!;
-        cheapHero.grade = hasAllStars ? Hero.GetMaxHeroGrade() : Hero.GetMaxHeroGrade() - 1;
-        SetParty(cheapHero);
+        Hero hero = DataManager.Instance.userData.heroData.GetHeroList().MaxBy(hero => hero.GetMaxStatPrice())!;
+        hero.grade = Hero.GetMaxHeroGrade() - missingStars;
+        SetParty(hero);
         Own(eAssetType.Gold, 0);
 
-        Own(eAssetType.Jewel, cheapHero.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots - missingJewels);
+        Own(eAssetType.Jewel, hero.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots - missingJewels);
 
-        Assert.Equal(hasDot, cheapHero.IsMaxStatDue);
-        Assert.Equal(hasDot, cheapHero.IsGrowthDue);
+        Assert.Equal(hasDot, hero.IsMaxStatDue);
+        Assert.Equal(hasDot, hero.IsGrowthDue);
     }
 
     /// <summary>The second star costs 20,000 gold, and the materials for it can be bought.</summary>
@@ -140,19 +141,19 @@ public sealed class HeroGrowthTests : IDisposable
         Assert.False(Knight.IsGrowthDue);
     }
 
-    /// <summary>Of a balanced team's battle power, 18 % are attack. Such a team is as strong as its battle power says.</summary>
+    /// <summary>A balanced team has 18 attack for 82 endurance, and its strength is their sum.</summary>
     [Theory]
     //          attack  endurance  strength
     [InlineData(18f,    82f,       100f)]
-    [InlineData(36f,    164f,      200f)]
-    [InlineData(72f,    82f,       200f)]    // Four times the attack doubles the strength.
+    [InlineData(36f,    164f,      200f)]    // twice as much of both
+    [InlineData(72f,    82f,       200f)]    // Without more endurance, that takes four times the attack.
     public void A_team_needs_both_attack_and_endurance(float attack, float endurance, float strength) =>
         Assert.Equal(strength, Strength.GetStrength(attack, endurance), tolerance: 0.01f);
 
     [Theory]
-    [InlineData("PlateArmorS0")]    // defence
-    [InlineData("RingTankerS0")]    // health and magic defence
-    [InlineData("SwordS0")]         // attack
+    [InlineData("PlateArmor S")]    // defence
+    [InlineData("RingTanker S")]    // health and magic defence
+    [InlineData("Sword S")]         // attack
     public void Each_piece_of_gear_makes_the_team_stronger(string piece)
     {
         long previousStrength = Strength.GetStrength([Knight, Lord], eUserInfoType.Normal);

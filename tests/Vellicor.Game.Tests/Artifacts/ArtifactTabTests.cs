@@ -156,7 +156,7 @@ public sealed class ArtifactTabTests : IDisposable
     }
 
     [Fact]
-    public void During_the_mission_to_buy_an_artifact_the_arrow_points_at_one_whenever_the_shop_is_open_and_else_at_the_shop()
+    public void During_the_mission_to_buy_an_artifact_an_arrow_leads_into_the_shop_and_again_whenever_the_player_has_left_it()
     {
         MissionProgress.FinishMissionsBefore(eMissionID.ArtifactPurchase);
         Own(StrangeEgg, count: 10);
@@ -164,13 +164,10 @@ public sealed class ArtifactTabTests : IDisposable
 
         for (int visit = 0; visit < 2; visit++)
         {
-            Tab.Touch(Captions.ArtifactShop);
-            Wait(seconds: 1f);
-            Assert.True(SelectArrow.Instance.IsShown());
-            Assert.Same(Window, SelectArrow.Instance.Object.Parent);
-
+            OpenShopAndFollowArrow();
             ShellPlay.Windows.CloseWindow();
             Wait(seconds: 1f);
+
             Assert.True(SelectArrow.Instance.IsPointingAt(Tab.FindButton(Captions.ArtifactShop).Object));
         }
     }
@@ -217,21 +214,23 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(2, Artifacts.GetUnAllocatedArtifactList().Count);
     }
 
+    /// <summary>The next level of the scroll costs ten eggs.</summary>
     [Fact]
     public void The_count_of_a_material_is_red_and_the_button_dark_only_while_the_player_has_too_little_of_it()
     {
+        const string darkButton = "button secondary", goldenButton = "button price";
         BuyAndPlace(AncientScroll);
         OpenTab(eMainMenu.Artifact);
         Label neededEggs = Slots[0].Object.GetComponentsInChildren<Label>().Single(label => label.Text == "×10");
         KitButton levelUpButton = Slots[0].FindButton(Captions.LevelUp);
         Assert.Equal(Theme.ShortageColor, neededEggs.Style.Color);
-        Assert.Equal("button secondary", levelUpButton.BackgroundName);
+        Assert.Equal(darkButton, levelUpButton.BackgroundName);
 
         Own(StrangeEgg, count: 10);
         Wait(seconds: 0.1f);
 
         Assert.Equal(Color.White, neededEggs.Style.Color);
-        Assert.Equal("button price", levelUpButton.BackgroundName);
+        Assert.Equal(goldenButton, levelUpButton.BackgroundName);
     }
 
     [Fact]
@@ -276,29 +275,28 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
     }
 
-    /// <summary>An ancient scroll costs ten eggs. The last empty slot is kept for the swift boots, which cost jewels.</summary>
+    /// <summary>There are six slots. The last empty one is kept for the swift boots, which cost jewels, while the ancient scroll costs ten eggs.</summary>
     [Theory]
-    //          eggs  filled slots  owns boots  mark
-    [InlineData(9,    0,            false,      false)]
-    [InlineData(10,   0,            false,      true)]
-    [InlineData(10,   4,            false,      true)]
-    [InlineData(10,   5,            false,      false)]
-    [InlineData(10,   4,            true,       true)]
-    [InlineData(10,   5,            true,       false)]
-    public void The_tab_and_the_shop_mark_an_artifact_that_costs_only_materials_while_it_finds_a_slot(int eggs, int filledSlots, bool ownsBoots, bool hasMark)
+    //          eggs  filled slots  one of them with the boots  red dot
+    [InlineData(9,    0,            false,                      false)]
+    [InlineData(10,   0,            false,                      true)]
+    [InlineData(10,   4,            false,                      true)]
+    [InlineData(10,   5,            false,                      false)]
+    [InlineData(10,   5,            true,                       true)]
+    [InlineData(10,   6,            true,                       false)]
+    public void A_red_dot_leads_to_an_artifact_that_costs_only_materials_while_it_finds_a_slot(int eggs, int filledSlots, bool hasBoots, bool hasDot)
     {
-        PlaceArtifactsOtherThanScroll(filledSlots);
-        if (ownsBoots)
+        PlaceArtifactsOtherThanScroll(filledSlots - (hasBoots ? 1 : 0));
+        if (hasBoots)
             BuyAndPlace(StageJump);
 
         Own(StrangeEgg, count: eggs);
-
         bool isTabMarked = ArtifactUI.Instance.HasMark();
         KitButton buyButton = FindOffer(AncientScroll).FindButton(Captions.Purchase);
         Wait(seconds: 0.5f);
 
-        Assert.Equal(hasMark, isTabMarked);
-        Assert.Equal(hasMark, buyButton.Object.ShowsMark());
+        Assert.Equal(hasDot, isTabMarked);
+        Assert.Equal(hasDot, buyButton.Object.ShowsMark());
     }
 
     [Fact]
@@ -336,11 +334,12 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void A_slot_shows_the_level_of_its_artifact_and_its_effect_now_and_at_the_next_level()
     {
+        const string healedPercentNowAndNext = "3 → 3.1";
         UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
 
         OpenTab(eMainMenu.Artifact);
 
-        Slots[0].Object.AssertShows($"{scroll.GetName()} {Phrase.ShortLevel(1)}", "3 → 3.1", $"[{Captions.LevelUp}]");
+        Slots[0].Object.AssertShows($"{scroll.GetName()} {Phrase.ShortLevel(1)}", healedPercentNowAndNext, $"[{Captions.LevelUp}]");
         Assert.True(Slots[0].Object.ShowsSprite(scroll.GetIcon()));
     }
 
@@ -359,7 +358,7 @@ public sealed class ArtifactTabTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_empty_slot_an_artifact_can_only_replace_another_one()
+    public void Without_an_empty_slot_an_artifact_cant_be_placed_from_the_list_of_all_artifacts()
     {
         PlaceArtifacts(count: 6);
         UserArtifactInfo book = Buy(HerosBook);
@@ -367,11 +366,20 @@ public sealed class ArtifactTabTests : IDisposable
 
         Tab.Touch(OwnedArtifacts);
         ChooseInList(book);
+
         Assert.Equal(Locale.Text(NoSlotIsEmpty), ShownMessage);
         Assert.False(book.allocated);
+    }
 
-        CloseWindows();
+    [Fact]
+    public void Without_an_empty_slot_an_artifact_can_still_replace_another_one()
+    {
+        PlaceArtifacts(count: 6);
+        UserArtifactInfo book = Buy(HerosBook);
+        OpenTab(eMainMenu.Artifact);
+
         ChooseFor(Slots[2], book);
+
         Assert.Same(book, Slots[2].artifact);
         Assert.Equal(6, PlacedArtifacts.Count);
     }
@@ -441,6 +449,15 @@ public sealed class ArtifactTabTests : IDisposable
             Slots[0].Touch("close");
         else
             ChooseFor(Slots[0], Buy(AncientScroll));
+    }
+
+    /// <summary>Opens the shop, in which the arrow of the mission must point at something.</summary>
+    static void OpenShopAndFollowArrow()
+    {
+        Tab.Touch(Captions.ArtifactShop);
+        Wait(seconds: 1f);
+        Assert.True(SelectArrow.Instance.IsShown());
+        Assert.Same(Window, SelectArrow.Instance.Object.Parent);
     }
 
     /// <summary>Opens the list of artifacts for a slot, and chooses one.</summary>

@@ -130,12 +130,12 @@ public sealed class BagScreenTests : ItemWindowPlay
         Assert.InRange(grid.Object.GetComponentsInChildren<ItemSlot>().Count(), 5 * 7, 7 * 7);    // five to seven rows
     }
 
-    /// <summary>Each piece is written with its name, its grade and its level: "SwordC1".</summary>
+    /// <summary>Each piece is written with its name, its grade and its level: "Sword C+1".</summary>
     [Theory]
-    //          the bag contains            the arrow points at
-    [InlineData("ClothHatC0 SwordC1 BowC0", "BowC0")]         // a new weapon of the lowest grade
-    [InlineData("SwordC1 ClothHatC0",       "ClothHatC0")]    // or else new armour
-    [InlineData("SwordA0 RingMageB0",       "RingMageB0")]    // or else what has the lowest grade
+    //          the bag contains                the arrow points at
+    [InlineData("ClothHat C, Sword C+1, Bow C", "Bow C")]         // a new weapon of the lowest grade
+    [InlineData("Sword C+1, ClothHat C",        "ClothHat C")]    // or else new armour
+    [InlineData("Sword A, RingMage B",          "RingMage B")]    // or else what has the lowest grade
     public void During_the_mission_to_reinforce_an_item_an_arrow_points_at_the_easiest_one(string itemsInBag, string easiestItem)
     {
         AddMaterialsOfAllKinds();

@@ -143,19 +143,20 @@ public class RaidBattleTests
 
     /// <summary>At each level, the party is far too weak at first. It then becomes twice as strong after each defeat, until it wins.</summary>
     [Theory, Trait("Length", "Long")]
+    //          leads the party around the boss
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_level_can_be_lost_and_won(bool leadsParty)
+    public void Each_level_of_the_raid_can_be_lost_and_won(bool leadsParty)
     {
         const int maxDefeats = 12;
         using Headless play = OpenLevels(heroLevel: Weak);
         Data.userData.heroData.GetHeroList().ForEach(hero => hero.grade = 5);
-        int strength = 1;
 
+        int strength = 1;
         foreach (int level in (int[])[3, 5, 8, 13, 20, 40, 80, 150, 300, 600, 1000])
         {
             int defeats = 0;
-            strength /= 16;
+            strength /= 16;    // too little for this level, because it was hardly enough for the one before
             while (!WinsRaid(level, strength, leadsParty))
             {
                 defeats++;
@@ -181,13 +182,13 @@ public class RaidBattleTests
         Assert.Equal(LivingHeroes, RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Select(portrait => portrait.Unit));
     }
 
-    /// <summary>At first, the whole party follows the player.</summary>
+    /// <summary>A button decides whether the whole party follows the player, which it does at first, or only one hero.</summary>
     [Fact]
     public void A_player_who_has_led_a_single_hero_does_so_in_the_next_raid_too()
     {
         using Headless play = StartRaid(heroLevel: Strong);
         bool ledWholePartyAtFirst = ControlButton.IsChosen;
-        RaidUI.Instance.Touch(Captions.All);
+        Touch(ControlButton);
         FightToTheEnd();
         WaitForStages();
 
@@ -276,7 +277,7 @@ public class RaidBattleTests
     [Theory]
     [InlineData("weapon", eItemSpecialAbility.HPRecoveryWhenAttack)]
     [InlineData("armour", eItemSpecialAbility.HPRecoveryWhenDamaged)]
-    public void Gear_with_a_healing_ability_heals_with_a_weapon_when_the_hero_strikes_and_with_armour_when_he_is_hit(string gear, eItemSpecialAbility ability)
+    public void Weapons_from_a_raid_can_heal_a_hero_who_strikes_and_armour_one_who_is_hit(string gear, eItemSpecialAbility ability)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
 
@@ -353,6 +354,7 @@ public class RaidBattleTests
     [Fact]
     public void When_the_keys_are_released_the_leader_stops_and_most_heroes_take_their_place_in_the_formation()
     {
+        const float near = 4f, atTheirPlace = 0.5f;
         using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
         Steer(left + up);
         Wait(seconds: 2f);
@@ -362,31 +364,32 @@ public class RaidBattleTests
         eUnitState leaderAtOnce = Leader.unitState;
         WaitUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
 
-        float[] distances = [.. LivingHeroes.Where(hero => hero != Leader).Select(GetDistanceFromPlaceInFormation)];
+        float[] distancesFromPlace = [.. LivingHeroes.Where(hero => hero != Leader).Select(GetDistanceFromPlaceInFormation)];
         Assert.NotEqual(eUnitState.MOVE, leaderAtOnce);
-        Assert.All(distances, distance => Assert.InRange(distance, 0f, 4f));
-        Assert.True(distances.Count(distance => distance < 0.5f) > distances.Length / 2);
+        Assert.All(distancesFromPlace, distance => Assert.InRange(distance, 0f, near));
+        Assert.True(distancesFromPlace.Count(distance => distance < atTheirPlace) > distancesFromPlace.Length / 2);
     }
 
     /// <summary>A leader who then goes straight up keeps looking to the same side.</summary>
     [Theory]
-    [InlineData("left")]
-    [InlineData("right")]
-    public void The_leader_looks_to_the_side_to_which_he_has_walked_and_the_party_stands_behind_him(string side)
+    [InlineData(-1)]    // left
+    [InlineData(1)]     // right
+    public void The_leader_looks_to_the_side_to_which_he_has_walked_and_the_party_stands_behind_him(int side)
     {
         using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
 
-        Steer(side == "left" ? left + up : right + up);
+        Steer(side * right + up);
         Wait(seconds: 1f);
         Steer(up);
         Wait(seconds: 0.5f);
-        bool looksToLeft = Leader.IsFlipped();
+        int lookingSide = Leader.IsFlipped() ? -1 : 1;
         ReleaseKeys();
         WaitUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
 
-        float partyRightOfLeader = LivingHeroes.Average(hero => hero.GetCurPos().X) - Leader.GetCurPos().X;
-        Assert.Equal(side == "left", looksToLeft);
-        Assert.InRange(side == "left" ? partyRightOfLeader : -partyRightOfLeader, 1f, 3f);
+        float middleOfParty = LivingHeroes.Average(hero => hero.GetCurPos().X);
+        float distanceBehindLeader = side * (Leader.GetCurPos().X - middleOfParty);
+        Assert.Equal(side, lookingSide);
+        Assert.InRange(distanceBehindLeader, 1f, 3f);
     }
 
     [Fact]
@@ -432,15 +435,17 @@ public class RaidBattleTests
     }
 
     [Fact]
-    public void While_the_player_leads_the_party_the_skills_of_the_leader_recover()
+    public void While_the_player_leads_the_party_the_skills_of_the_leader_cool_down()
     {
         using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
-        float timeBefore = FirstCoolDown.FillAmount;
+        float remainingBefore = FirstCoolDown.FillAmount;
 
         Steer(left);
         Wait(seconds: 0.5f);
 
-        Assert.InRange(FirstCoolDown.FillAmount, 0.5f * timeBefore, 0.999f * timeBefore);
+        float remaining = FirstCoolDown.FillAmount;
+        Assert.True(remaining < 0.999f * remainingBefore);
+        Assert.True(remaining > 0.5f * remainingBefore);    // Half a second is only a small part of it.
     }
 
     [Fact]

@@ -39,12 +39,12 @@ public class RaidUnitTests
         Assert.InRange(GetDistance(boss, hero), distance - 0.2f, distance);
     }
 
-    /// <summary>These are up to two field units beyond the reach of the weapon, which is random, but not much.</summary>
+    /// <summary>A hero notices enemies up to two field units beyond the reach of his weapon, which differs a little from hero to hero.</summary>
     [Theory]
-    //          hero              noticed  unnoticed
-    [InlineData(eUnitID.Fighter,  3.4f,    4.3f)]
-    [InlineData(eUnitID.Archer,   5.9f,    7.6f)]
-    [InlineData(eUnitID.Goldmage, 5.4f,    6.3f)]
+    //          hero              surely noticed at  surely unnoticed at
+    [InlineData(eUnitID.Fighter,  3.4f,              4.3f)]
+    [InlineData(eUnitID.Archer,   5.9f,              7.6f)]
+    [InlineData(eUnitID.Goldmage, 5.4f,              6.3f)]
     public void A_hero_only_notices_enemies_who_are_near(eUnitID heroID, float noticedDistance, float unnoticedDistance)
     {
         using var field = new Field(eGameType.Raid);
@@ -178,14 +178,15 @@ public class RaidUnitTests
         Assert.Same(secondHero, boss.GetTarget());
     }
 
-    /// <summary>The fighter can't walk to its target while the party waits for another hero. Its sword reaches up to 2.2 field units at first.</summary>
+    /// <summary>The fighter can't walk to its target while the party waits for another hero, who never arrives.</summary>
     [Fact]
     public void A_hero_who_has_to_wait_strikes_from_farther_away_after_some_seconds()
     {
+        const float justOutOfReach = 3.45f;
         using var field = new Field(eGameType.Raid);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
         Unit lateHero = PlaceHelpless(field, eUnitTeam.Ally, x: -11f);
-        PlaceHelpless(field, eUnitTeam.Enemy, x: 3.45f);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: justOutOfReach);
         WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         lateHero.SetNeedsToFollow(true);
 
@@ -276,70 +277,87 @@ public class RaidUnitTests
         Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
     }
 
-    /// <summary>His speed is 2 field units a second, and half as much again while the player steers him.</summary>
+    /// <summary>His usual speed is 2 field units a second.</summary>
     [Fact]
-    public void A_leader_walks_faster_while_the_player_steers_him_and_then_stops_at_once()
+    public void While_the_player_steers_him_a_leader_is_half_as_fast_again()
     {
+        const float seconds = 1.5f, usualWay = 2f * seconds;
         using var field = new Field(eGameType.Raid);
         var (leader, _) = PlaceLeaderAndFollower(field);
 
+        SteerToLeft(field, seconds);
+
+        Assert.Equal(1.5f * usualWay, -leader.GetCurPos().X, tolerance: 0.5f);
+    }
+
+    [Fact]
+    public void A_leader_whom_the_player_no_longer_steers_stops_at_once()
+    {
+        using var field = new Field(eGameType.Raid);
+        var (leader, _) = PlaceLeaderAndFollower(field);
         SteerToLeft(field, seconds: 1.5f);
-        float way = -leader.GetCurPos().X;
+        Vector2 position = leader.GetCurPos();
+
         field.Units.StopSteering();
         eUnitState stateAtOnce = leader.unitState;
         Wait(seconds: 0.1f);
 
-        Assert.InRange(way, 4f, 5f);
         Assert.Equal(IDLE, stateAtOnce);
-        Assert.InRange(-leader.GetCurPos().X, 4f, 5f);
+        Assert.Equal(0f, Vector2.Distance(position, leader.GetCurPos()), tolerance: 0.5f);
     }
 
-    /// <summary>The leader stays where he is. Of two followers, the one that fights from farther away does.</summary>
     [Theory]
-    //          staying hero      leads  moving hero       distance  is pushed
-    [InlineData(eUnitID.Fighter,  true,  eUnitID.Archer,   0.7f,     true)]
-    [InlineData(eUnitID.Fighter,  true,  eUnitID.Archer,   0.9f,     false)]
-    [InlineData(eUnitID.Archer,   false, eUnitID.Fighter,  0.7f,     true)]
-    public void Heroes_who_stand_too_close_are_pushed_aside(eUnitID stayingHero, bool isLeader, eUnitID movingHero, float distance, bool isPushed)
+    //          distance  is pushed
+    [InlineData(0.7f,     true)]
+    [InlineData(0.9f,     false)]
+    public void Who_stands_too_close_to_the_leader_is_pushed_aside(float distance, bool isPushed)
     {
         using var field = new Field(eGameType.Raid);
-        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
-        Unit staying = field.CreateMonster(eUnitTeam.Ally, stayingHero);
-        Unit moving = field.CreateMonster(eUnitTeam.Ally, movingHero);
-        var position = new Vector2(-1f, 0f);
-        staying.SetCurPos(position);
-        moving.SetCurPos(position + new Vector2(0f, distance));
-        if (isLeader)
-            field.Units.SetRaidLeader(staying);
+        var (leader, archer) = PlaceSideBySide(field, eUnitID.Fighter, eUnitID.Archer, distance);
+        field.Units.SetRaidLeader(leader);
+        Vector2 positionOfLeader = leader.GetCurPos();
 
         Wait(seconds: 2f);
 
-        Assert.Equal(position, staying.GetCurPos());
-        Assert.Equal(isPushed, GetDistance(moving, staying) > distance + 0.01f);
+        Assert.Equal(positionOfLeader, leader.GetCurPos());
+        Assert.Equal(isPushed, GetDistance(archer, leader) > distance + 0.01f);
     }
 
-    /// <summary>It has three columns of three heroes. Two neighbours are 0.7 to 1 field units apart, which changes from minute to minute.</summary>
+    [Fact]
+    public void Of_two_followers_who_stand_too_close_the_one_that_fights_from_farther_away_stays()
+    {
+        const float tooClose = 0.7f;
+        using var field = new Field(eGameType.Raid);
+        var (archer, fighter) = PlaceSideBySide(field, eUnitID.Archer, eUnitID.Fighter, tooClose);
+        Vector2 positionOfArcher = archer.GetCurPos();
+
+        Wait(seconds: 2f);
+
+        Assert.Equal(positionOfArcher, archer.GetCurPos());
+        Assert.True(GetDistance(fighter, archer) > tooClose + 0.01f);
+    }
+
+    /// <summary>The formation has three columns of three heroes. Two neighbours are 0.7 to 1 field units apart, which changes from minute to minute.</summary>
     [Theory]
-    //          column    positions from above                                    distance from the front column
-    [InlineData("front",  eUnitPosition.A, eUnitPosition.B, eUnitPosition.C,      0f,   0f)]
-    [InlineData("middle", eUnitPosition.D, eUnitPosition.E, eUnitPosition.F,      0.7f, 1f)]
-    [InlineData("back",   eUnitPosition.G, eUnitPosition.H, eUnitPosition.I,      1.7f, 2f)]
-    public void A_party_that_walks_to_the_boss_keeps_its_formation(
-        string column, eUnitPosition above, eUnitPosition middle, eUnitPosition below, float minDistance, float maxDistance)
+    //          column    its upper hero   its distance from the front
+    [InlineData("front",  eUnitPosition.A, 0f,   0f)]
+    [InlineData("middle", eUnitPosition.D, 0.7f, 1f)]
+    [InlineData("back",   eUnitPosition.G, 1.7f, 2f)]
+    public void A_party_that_walks_to_the_boss_keeps_its_formation(string column, eUnitPosition upperHero, float minDistance, float maxDistance)
     {
         const float tolerance = 0.001f;
         using var field = new Field(eGameType.Raid);
         CreateParty(field, count: 9);
 
-        Vector2 placeAbove = GetPlaceInFormation(field, above);
-        Vector2 placeInMiddle = GetPlaceInFormation(field, middle);
-        Vector2 placeBelow = GetPlaceInFormation(field, below);
+        Vector2 upperPlace = GetPlaceInFormation(field, upperHero);
+        Vector2 middlePlace = GetPlaceInFormation(field, upperHero + 1);
+        Vector2 lowerPlace = GetPlaceInFormation(field, upperHero + 2);
 
-        Assert.All([placeAbove, placeInMiddle, placeBelow], place =>
+        Assert.All([upperPlace, middlePlace, lowerPlace], place =>
             Assert.True(-place.X >= minDistance - tolerance && -place.X <= maxDistance + tolerance, $"In the {column} column: {place}"));
-        Assert.InRange(placeAbove.Y, 0.7f - tolerance, 1f + tolerance);
-        Assert.Equal(0f, placeInMiddle.Y);
-        Assert.InRange(-placeBelow.Y, 0.7f - tolerance, 1f + tolerance);
+        Assert.InRange(upperPlace.Y, 0.7f - tolerance, 1f + tolerance);
+        Assert.Equal(0f, middlePlace.Y);
+        Assert.InRange(-lowerPlace.Y, 0.7f - tolerance, 1f + tolerance);
     }
 
     static Unit CreateBoss(Field field, int level)
@@ -370,6 +388,17 @@ public class RaidUnitTests
         field.Units.SetRaidLeader(leader);
         WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         return (leader, follower);
+    }
+
+    /// <summary>Places two heroes one above the other, far from an enemy.</summary>
+    static (Unit Lower, Unit Upper) PlaceSideBySide(Field field, eUnitID lowerHero, eUnitID upperHero, float distance)
+    {
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
+        Unit lower = field.CreateMonster(eUnitTeam.Ally, lowerHero);
+        Unit upper = field.CreateMonster(eUnitTeam.Ally, upperHero);
+        lower.SetCurPos(new Vector2(-1f, 0f));
+        upper.SetCurPos(new Vector2(-1f, distance));
+        return (lower, upper);
     }
 
     static float GetDistance(Unit unit, Unit other) => Vector2.Distance(unit.GetCurPos(), other.GetCurPos());
