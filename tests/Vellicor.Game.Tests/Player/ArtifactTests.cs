@@ -7,25 +7,42 @@ public class ArtifactTests
 {
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
 
-    /// <summary>1 is 100 % for most artifacts. The others count stages, levels or hours.</summary>
+    /// <summary>An effect of 0.03 is 3 %, but for those that say otherwise.</summary>
     [Theory]
-    //          main server  artifact              level  effect  what the description says
-    [InlineData(20,          AncientScroll,        1,     0.03f,  "3%")]
-    [InlineData(1,           AncientScroll,        190,   0.975f, "97.5%")]
-    [InlineData(1,           AncientSword,         2,     0.04f,  "4%")]
-    [InlineData(20,          StageJump,            3,     3f,     "3")]
-    [InlineData(20,          WorldMapDungeonTimer, 1,     0.05f,  "5")]       // minutes
-    [InlineData(20,          GoldenFishingNeedle,  5,     5f,     "500")]     // levels of a quest
-    [InlineData(20,          MagesHand,            6,     0.1f,   "10%")]
-    [InlineData(20,          HerosBook,            2,     200f,   "1,200")]    // the highest level of heroes, which is 1000 without it
-    public void The_level_decides_how_much_an_artifact_does_and_its_description_says_it(
-        int mainServer, eArtifactType type, int level, float effect, string described)
+    //          main server  artifact              level  effect
+    [InlineData(20,          AncientScroll,        1,     0.03f)]
+    [InlineData(1,           AncientScroll,        190,   0.975f)]
+    [InlineData(1,           AncientSword,         2,     0.04f)]
+    [InlineData(20,          StageJump,            3,     3f)]       // stages
+    [InlineData(20,          WorldMapDungeonTimer, 1,     0.05f)]    // hundreds of minutes
+    [InlineData(20,          GoldenFishingNeedle,  5,     5f)]       // hundreds of levels of a quest
+    [InlineData(20,          MagesHand,            6,     0.1f)]
+    [InlineData(20,          HerosBook,            2,     200f)]     // levels of heroes
+    public void The_level_of_an_artifact_decides_how_much_it_does(int mainServer, eArtifactType type, int level, float effect)
     {
         using var world = OnServer.Start(mainServer);
 
         var artifact = new UserArtifactInfo(type) { grade = 1, level = level };
 
         Assert.Equal(effect, artifact.GetValue(), tolerance: 1e-6f);
+    }
+
+    [Theory]
+    //          main server  artifact              level  what the description says
+    [InlineData(20,          AncientScroll,        1,     "3%")]
+    [InlineData(1,           AncientScroll,        190,   "97.5%")]
+    [InlineData(1,           AncientSword,         2,     "4%")]
+    [InlineData(20,          StageJump,            3,     "3")]        // stages
+    [InlineData(20,          WorldMapDungeonTimer, 1,     "5")]        // minutes
+    [InlineData(20,          GoldenFishingNeedle,  5,     "500")]      // levels of a quest
+    [InlineData(20,          MagesHand,            6,     "10%")]
+    [InlineData(20,          HerosBook,            2,     "1,200")]    // the highest level of heroes, which is 1,000 without it
+    public void The_description_of_an_artifact_says_how_much_it_does_at_its_level(int mainServer, eArtifactType type, int level, string described)
+    {
+        using var world = OnServer.Start(mainServer);
+
+        var artifact = new UserArtifactInfo(type) { grade = 1, level = level };
+
         Assert.Contains(described, artifact.GetDescription());
     }
 
@@ -120,9 +137,11 @@ public class ArtifactTests
     [Fact]
     public void A_new_player_can_buy_all_artifacts()
     {
+        const int allArtifacts = (int)Max;
+
         using var play = Headless.NewPlayer(seed: 1);
 
-        Assert.Equal((int)Max, Artifacts.GetUnPurchasedArtifactList().Count);
+        Assert.Equal(allArtifacts, Artifacts.GetUnPurchasedArtifactList().Count);
     }
 
     [Fact]

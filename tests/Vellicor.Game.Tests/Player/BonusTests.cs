@@ -48,20 +48,23 @@ public class BonusTests
 
     static Hero Lord => Player.heroData.GetHero(eUnitID.Lord)!;
 
-    /// <summary>Many amounts are rounded, so the bonus may differ by a tenth.</summary>
+    /// <summary>
+    /// One of the bonuses is "guild level 3: gold of stages", which adds 5 %. Another one is "artifact: price of quests", which takes 10 % off. Many amounts are
+    /// rounded, so a bonus may differ by a tenth.
+    /// </summary>
     [Theory]
     [MemberData(nameof(BonusNames))]
-    public void A_bonus_changes_what_its_description_names_by_as_much_as_it_says(string name)
+    public void The_player_gets_as_much_of_a_bonus_as_its_description_promises(string name)
     {
         Bonus bonus = bonuses[name];
         using Field field = StartWithExperiencedPlayer();
-        double amountBefore = bonus.GetAmount(field);
+        double amountWithoutBonus = bonus.GetAmount(field);
 
         bonus.Give();
 
-        double expectedAmount = bonus.AddBonus(amountBefore);
-        double tolerance = Math.Abs(expectedAmount - amountBefore) / 10;
-        Assert.Equal(expectedAmount, bonus.GetAmount(field), tolerance);
+        double promisedAmount = bonus.AddBonus(amountWithoutBonus);
+        double tolerance = Math.Abs(promisedAmount - amountWithoutBonus) / 10;
+        Assert.Equal(promisedAmount, bonus.GetAmount(field), tolerance);
     }
 
     /// <summary>The members of a guild have brought all researches for stages to level 6, and all for dungeons to level 12.</summary>
@@ -93,10 +96,10 @@ public class BonusTests
     public void A_special_ability_of_gear_raises_its_stat_by_ten_percent(eItemSpecialAbility ability, eStatType stat)
     {
         using Field field = StartWithExperiencedPlayer();
-        WearSword(eItemSpecialAbility.None)();
+        GiveSwordTo(Lord, eItemSpecialAbility.None);
         long amountBefore = Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal);
 
-        WearSword(ability)();
+        GiveSwordTo(Lord, ability);
 
         Assert.Equal(1.1, (double)Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal) / amountBefore, tolerance: 0.001);
     }
@@ -113,10 +116,10 @@ public class BonusTests
     public void A_special_ability_of_gear_adds_ten_percentage_points_to_its_rate(eItemSpecialAbility ability, eStatType rate)
     {
         using Field field = StartWithExperiencedPlayer();
-        WearSword(eItemSpecialAbility.None)();
+        GiveSwordTo(Lord, eItemSpecialAbility.None);
         float rateBefore = Lord.GetTotalStatFloatValuePercent(rate, eUserInfoType.Normal);
 
-        WearSword(ability)();
+        GiveSwordTo(Lord, ability);
 
         Assert.Equal(rateBefore + 10f, Lord.GetTotalStatFloatValuePercent(rate, eUserInfoType.Normal), tolerance: 0.01f);
     }
@@ -143,15 +146,17 @@ public class BonusTests
         return field.CreateHero(eUnitID.Lord, level: 5000).GetStatLongValue(stat);
     }
 
+    static Action WearSword(eItemSpecialAbility ability) => () => GiveSwordTo(Lord, ability);
+
     /// <summary>Gives the only hero of the party a sword whose ability has a value of 10.</summary>
-    static Action WearSword(eItemSpecialAbility ability) => () =>
+    static void GiveSwordTo(Hero hero, eItemSpecialAbility ability)
     {
         Field.SetParty(level: 5000, count: 1);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
         sword.itemSpecialAbility = ability;
         sword.randomSeed2 = 10;
-        Lord.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
-    };
+        hero.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
+    }
 
     static Action ReachGuildLevel(int level) => () => Player.userGuildData.guildInfo.guildLevel = level;
 

@@ -19,7 +19,7 @@ public class DamageTests
 
     /// <summary>A part that isn't valid JSON any more must be refused, because the next save would replace what is left of it.</summary>
     [Fact]
-    public void Damaged_saves_neither_crash_nor_count_as_loaded()
+    public void However_a_save_is_damaged_it_is_refused_or_can_be_played()
     {
         using var play = Headless.NewPlayer(seed: 11);
         string undamagedSave = FullSave.Create(play);
@@ -42,7 +42,7 @@ public class DamageTests
                 refusedSaves++;
         }
 
-        Assert.InRange(refusedSaves, AttemptCount / 10, AttemptCount);
+        Assert.True(refusedSaves >= AttemptCount / 10, "Hardly any save was refused, so the damage was too small.");
     }
 
     /// <summary>The game must be able to go on with what it has loaded.</summary>

@@ -93,16 +93,16 @@ public class EnvelopeTests
         Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
     }
 
-    /// <inheritdoc cref="A_stored_time_in_the_future_delays_the_next_ticket_by_half_an_hour_at_most"/>
+    /// <summary>The computer's clock was a year ahead when these times were stored, and is right again. Without a correction, the player would wait for a year.</summary>
     [Fact]
     public void Stored_times_in_the_future_delay_what_comes_daily_by_a_day_at_most()
     {
         using var play = Headless.NewPlayer(seed: 3);
+        WorldMapDungeonInfo dungeonOnMap = Player.worldMapDungeonData.dungeonList[0];
         string nextYear = Util.GetAddDayTime(365);
-        WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[0];
-        Player.userSaveData.respectTime = nextYear;
+        Player.userSaveData.respectTime = nextYear;    // when the player last showed respect to another one
         Player.userSaveData.dailyInfinityDungeonDate = nextYear;
-        dungeon.lastClearedTime = nextYear;
+        dungeonOnMap.lastClearedTime = nextYear;
         Player.dailyQuestData.dailyQuestInfo.questDate = nextYear;
 
         StoredTimes.ClampToNow(Player);    // at the next start of the game
@@ -111,7 +111,7 @@ public class EnvelopeTests
 
         Assert.True(Player.userSaveData.CanRespect());
         Assert.True(Player.CanEnterInfinityDungeon());
-        Assert.True(dungeon.CanEnter());
+        Assert.True(dungeonOnMap.CanEnter());
         Assert.True(Player.dailyQuestData.dailyQuestInfo.HasDayChanged());
     }
 

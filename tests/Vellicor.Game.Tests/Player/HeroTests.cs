@@ -7,6 +7,9 @@ public sealed class HeroTests : IDisposable
 {
     static readonly eUnitID[] firstTeam = [eUnitID.GrandKnight, eUnitID.Necromancer, eUnitID.Windlasher, eUnitID.Marksman];
 
+    /// <summary>The knight's attack without levels, reinforcements and training.</summary>
+    const long BaseAttack = 9;
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
     static UserData Player => DataManager.Instance.userData;
@@ -41,26 +44,58 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(sum, Knight.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
-    /// <summary>
-    /// The knight's base attack is 9. Each level adds a fifth of it, and reinforcements add it as often as their number to the power of 1.2. Training adds the
-    /// square of its level and 2 more. The player's power multiplies the part of the levels by its own power of 1.2, and the other part by 2 % of that more.
-    /// </summary>
-    [Theory]
-    //          level  reinforcements  power  training  attack
-    [InlineData(10,    0,              1,     0,        27)]
-    [InlineData(10,    0,              4,     0,        104)]
-    [InlineData(1,     10,             1,     0,        156)]
-    [InlineData(1,     10,             4,     0,        176)]
-    [InlineData(1,     0,              1,     5,        38)]
-    [InlineData(300,   50,             6,     20,       6200)]
-    public void Levels_reinforcements_and_training_add_to_the_attack_of_a_knight(int level, int reinforcements, int power, int training, long attack)
+    [Fact]
+    public void Each_level_adds_a_fifth_of_the_base_attack()
     {
-        Knight.level = level;
-        Knight.reinforceLevel = reinforcements;
-        Knight.statLevel[(int)Attack] = training;
+        long addedAttack = GetAddedAttack(levels: 10);
+
+        Assert.Equal(10 * BaseAttack / 5, addedAttack);
+    }
+
+    /// <summary>The attack grows a little faster than the number of reinforcements.</summary>
+    [Theory]
+    //          reinforcements  times the base attack
+    [InlineData(10,             16)]
+    [InlineData(20,             37)]
+    public void Reinforcements_add_a_multiple_of_the_base_attack(int reinforcements, int multiple)
+    {
+        long addedAttack = GetAddedAttack(reinforcements: reinforcements);
+
+        Assert.Equal(multiple, addedAttack / BaseAttack);
+    }
+
+    [Fact]
+    public void Training_adds_the_square_of_its_level_and_two_more()
+    {
+        long addedAttack = GetAddedAttack(training: 5);
+
+        Assert.Equal(5 * 5 + 2, addedAttack);
+    }
+
+    [Fact]
+    public void A_hero_has_the_sum_of_what_levels_reinforcements_and_training_add()
+    {
+        long sum = GetAddedAttack(levels: 300) + GetAddedAttack(reinforcements: 50) + GetAddedAttack(training: 20);
+
+        long addedAttack = GetAddedAttack(levels: 300, reinforcements: 50, training: 20);
+
+        Assert.InRange(addedAttack, sum, sum + 1);    // Each attack is rounded.
+    }
+
+    /// <summary>"Power" is an upgrade that the player buys for all heroes. The numbers compare it with a player who hasn't bought it.</summary>
+    [Theory]
+    //          power  levels add  reinforcements add
+    [InlineData(4,     5.28,       1.08)]
+    [InlineData(6,     8.59,       1.15)]
+    public void Power_multiplies_what_levels_add_and_strengthens_reinforcements_a_little(int power, double factorOfLevels, double factorOfReinforcements)
+    {
+        double usualAttackFromLevels = GetAddedAttack(levels: 1000);
+        double usualAttackFromReinforcements = GetAddedAttack(reinforcements: 1000);
+
         Player.userSaveData.levelUpPower = power;
 
-        Assert.Equal(attack, GetStat(Attack));
+        Assert.Equal(factorOfLevels, GetAddedAttack(levels: 1000) / usualAttackFromLevels, tolerance: 0.01);
+        Assert.Equal(factorOfReinforcements, GetAddedAttack(reinforcements: 1000) / usualAttackFromReinforcements, tolerance: 0.01);
     }
 
     [Fact]
@@ -77,21 +112,23 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(promisedAttack, GetStat(Attack));
     }
 
-    /// <summary>A rebirth takes the levels. It is recommended when its points pay for as many reinforcements as replace them.</summary>
+    /// <summary>A rebirth takes the levels of all heroes, and pays for reinforcements. It is recommended when these make up for the levels.</summary>
     [Fact]
-    public void The_reinforcements_that_replace_a_heros_levels_make_the_hero_as_strong_as_before()
+    public void The_game_knows_how_many_reinforcements_make_up_for_the_lost_levels_of_a_hero()
     {
         Knight.level = 900;
         Knight.reinforceLevel = 20;
         Player.userSaveData.levelUpPower = 5;
-        long attackWithLevels = GetStat(Attack);
+        long attackBefore = GetStat(Attack);
         int neededReinforcements = Knight.GetReinforcementsForLevels();
 
         Knight.level = 0;
-        Knight.reinforceLevel += neededReinforcements;
+        Knight.reinforceLevel += neededReinforcements - 1;
+        long attackWithOneTooFew = GetStat(Attack);
+        Knight.reinforceLevel++;
 
-        long attackWithOneLess = Knight.GetDefaultStatLongValue(Attack, addedReinforcements: -1, addedPower: 0);
-        Assert.InRange(attackWithLevels, attackWithOneLess + 1, GetStat(Attack));
+        Assert.True(attackWithOneTooFew < attackBefore);
+        Assert.True(GetStat(Attack) >= attackBefore);
     }
 
     [Fact]
@@ -182,24 +219,18 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(long.MaxValue, Knight.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
-    /// <summary>The strongest heroes are those with the last jobs, who would never be chosen if the level didn't count.</summary>
     [Fact]
     public void Automatic_placement_takes_the_strongest_heroes_and_orders_them_by_their_jobs()
     {
-        List<Hero> allHeroes = Heroes.GetHeroList();
-        allHeroes.ForEach(hero => Own(hero.unitID).level = 1);
-        List<Hero> strongestHeroes = [.. allHeroes.OrderByDescending(GetJobIndex).Take(Formation.PositionCount)];
-        strongestHeroes.ForEach(hero => hero.level = 500);
+        HashSet<Hero> strongestHeroes = OwnAllHeroesAndTrainSomeOfThem(Formation.PositionCount);
 
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
         formation.PlaceStrongestHeroes();
 
         Hero[] placedHeroes = [.. Enumerable.Range(0, Formation.PositionCount).Select(position => formation[position]!)];
-        Assert.Equal(strongestHeroes.ToHashSet(), placedHeroes.ToHashSet());
+        Assert.Equal(strongestHeroes, placedHeroes.ToHashSet());
         Assert.Equal(placedHeroes.OrderBy(GetJobIndex), placedHeroes);
-
-        static int GetJobIndex(Hero hero) => Array.IndexOf(Formation.JobOrder, hero.GetJob());
     }
 
     [Theory]
@@ -230,13 +261,18 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void The_first_ten_reinforcements_cost_184_rebirth_points()
+    {
+        Assert.Equal(184, Knight.GetReinforcePrice(10));
+    }
+
+    [Fact]
     public void A_refund_returns_everything_that_reinforcing_has_cost()
     {
         long price = Knight.GetReinforcePrice(10);
 
         Knight.IncreaseReinforceLevel(10);
 
-        Assert.Equal(184, price);
         Assert.Equal(price, Knight.GetReinforceRefund());
     }
 
@@ -260,7 +296,7 @@ public sealed class HeroTests : IDisposable
         Knight.statLevel[(int)Haste] = 199;
         bool canBeTrainedAtLevel199 = Knight.CanStatLevelUp(Haste);
 
-        Knight.DoStatLevelUp(Haste, 0);
+        Knight.DoStatLevelUp(Haste, increaseLevel: 0);    // adds one level, and no further ones
 
         Assert.True(canBeTrainedAtLevel199);
         Assert.False(Knight.CanStatLevelUp(Haste));
@@ -290,16 +326,30 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(firstTeam, Heroes.GetAllocatedHeroList(Formation.AllBattles).Select(hero => hero.unitID));
     }
 
-    /// <summary>The save contains one hero, who isn't in the team, with a short list of stats. Its other entries are damaged.</summary>
     [Fact]
     public void A_save_without_a_team_gets_the_team_of_a_new_player()
     {
-        Heroes.LoadSave("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
+        Heroes.LoadSave("""[{"unitID":"Druid"}]""");
 
-        Hero druid = Heroes.GetHero(eUnitID.Druid)!;
         Assert.Equal(firstTeam, Heroes.GetAllocatedHeroList(Formation.AllBattles).Select(hero => hero.unitID));
-        Assert.Equal(7, druid.level);
-        Assert.Equal(Knight.statLevel.Length, druid.statLevel.Length);
+    }
+
+    [Fact]
+    public void A_hero_is_loaded_though_others_in_the_save_are_damaged()
+    {
+        Heroes.LoadSave("""[{"unitID":"Druid","level":7},null,{"unitID":"NoSuchHero"}]""");
+
+        Assert.Equal(7, Heroes.GetHero(eUnitID.Druid)!.level);
+    }
+
+    [Fact]
+    public void A_hero_with_too_few_stats_in_the_save_gets_the_missing_ones()
+    {
+        int allStats = Knight.statLevel.Length;
+
+        Heroes.LoadSave("""[{"unitID":"Druid","statLevel":[1,2]}]""");
+
+        Assert.Equal(allStats, Heroes.GetHero(eUnitID.Druid)!.statLevel.Length);
     }
 
     [Fact]
@@ -369,27 +419,39 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(getsNewValues, !hasSameValues);
     }
 
-    /// <summary>
-    /// The team of a new player has four heroes. It is restored when a save has no team for all battles. But here the player uses another formation, and has
-    /// sent heroes of the first team to the islands.
-    /// </summary>
-    [Theory]
-    //          heroes on islands  owns the fourth  heroes who return to the team
-    [InlineData(4,                 true,            0)]
-    [InlineData(3,                 true,            1)]
-    [InlineData(3,                 false,           0)]    // The player has dismissed him.
-    public void Heroes_on_the_islands_are_still_there_after_a_restart(int heroesOnIslands, bool ownsFourthHero, int returningHeroes)
+    [Fact]
+    public void Heroes_on_the_islands_are_still_there_after_a_restart()
     {
-        List<Hero> firstTeam = Heroes.GetAllocatedHeroList(Formation.AllBattles);
-        SetTeam(Formation.Stages, [Own(eUnitID.Druid)]);
-        SetTeam(Formation.Island, firstTeam[..heroesOnIslands]);
-        firstTeam[^1].purchased = ownsFourthHero;
-        firstTeam[^1].allPosition = eUnitPosition.None;
+        SendFirstTeamToIslands(except: null);
 
         HeroData loadedHeroes = SaveAndLoadHeroes();
 
-        Assert.Equal(heroesOnIslands, loadedHeroes.GetAllocatedHeroList(Formation.Island).Count);
-        Assert.Equal(returningHeroes, loadedHeroes.GetAllocatedHeroList(Formation.AllBattles).Count);
+        Assert.Equal(firstTeam, GetTeam(loadedHeroes, Formation.Island));
+        Assert.Empty(GetTeam(loadedHeroes, Formation.AllBattles));
+    }
+
+    /// <summary>If a save has no team for all battles, the first team is restored.</summary>
+    [Fact]
+    public void After_a_restart_only_those_of_the_first_team_fight_again_who_arent_on_the_islands()
+    {
+        SendFirstTeamToIslands(except: Knight);
+
+        HeroData loadedHeroes = SaveAndLoadHeroes();
+
+        Assert.Equal([Knight.unitID], GetTeam(loadedHeroes, Formation.AllBattles));
+        Assert.Equal(firstTeam.Except([Knight.unitID]), GetTeam(loadedHeroes, Formation.Island));
+    }
+
+    [Fact]
+    public void A_dismissed_hero_of_the_first_team_doesnt_come_back_after_a_restart()
+    {
+        SendFirstTeamToIslands(except: Knight);
+        Knight.purchased = false;
+
+        HeroData loadedHeroes = SaveAndLoadHeroes();
+
+        Assert.Empty(GetTeam(loadedHeroes, Formation.AllBattles));
+        Assert.Equal(firstTeam.Except([Knight.unitID]), GetTeam(loadedHeroes, Formation.Island));
     }
 
     /// <summary>The player has five heroes. Each of them has another place: in the party, in the team for stages or matches, on the islands, or none.</summary>
@@ -402,16 +464,7 @@ public sealed class HeroTests : IDisposable
     [InlineData("of equipment during the season", "party, stages, matches, free, islands")]    // Gear can't be changed on the islands.
     public void Each_list_begins_with_the_heroes_for_whom_it_is_made(string list, string expectedOrder)
     {
-        foreach (Hero hero in Heroes.GetHeroList())
-            (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
-        string[] places = ["free", "islands", "matches", "stages", "party"];
-        Hero[] heroes = [.. Heroes.GetHeroList().Take(places.Length)];
-        foreach (Hero hero in heroes)
-            hero.purchased = true;
-        heroes[1].islandPosition = eUnitPosition.A;
-        heroes[2].pvpPosition = eUnitPosition.A;
-        heroes[3].stagePosition = eUnitPosition.A;
-        heroes[4].allPosition = eUnitPosition.A;
+        Dictionary<Hero, string> places = OwnOneHeroAtEachPlace();
         Player.userSaveData.participateIsland = list == "of equipment during the season";
 
         List<Hero> shownHeroes = list switch
@@ -422,42 +475,51 @@ public sealed class HeroTests : IDisposable
             _ => Heroes.GetAllPurchasedHeroListForEquipment(sort: true, excludeIslandHero: false),
         };
 
-        Assert.Equal(expectedOrder, string.Join(", ", shownHeroes.Select(hero => places[Array.IndexOf(heroes, hero)])));
+        Assert.Equal(expectedOrder, string.Join(", ", shownHeroes.Select(hero => places[hero])));
     }
 
-    /// <summary>The head hero is the one whose portrait other players see. The chosen position in the team is empty.</summary>
+    /// <summary>The head hero is the one whose portrait other players see.</summary>
     [Fact]
-    public void Saving_replaces_a_head_hero_who_isnt_in_the_team_also_for_the_guild()
+    public void When_the_head_hero_has_left_the_team_the_next_save_names_another_one()
     {
-        var guildMember = new GuildUserInfo { userNo = Player.userSaveData.no };
-        Player.userGuildData.guildInfo.guildNo = 7;
-        Player.userGuildData.guildInfo.guildMemerList = [guildMember];
-        Player.userSaveData.representationHeroIndex = (int)eUnitPosition.E;
+        ChooseHeadHeroWhoIsntInTheTeam();
+
+        Save();
+
         eUnitID headHero = Player.GetHeadHero().unitID;
-
-        Player.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
-
         Assert.Contains(headHero, firstTeam);
         Assert.Equal((int)headHero, Player.userSaveData.representationHeroID);
-        Assert.Equal(headHero, guildMember.representationHeroID);
     }
 
+    /// <summary>The head hero is the one whose portrait other players see.</summary>
+    [Fact]
+    public void The_guild_sees_the_new_head_hero_at_the_next_save()
+    {
+        GuildUserInfo playerInGuild = JoinGuild();
+        ChooseHeadHeroWhoIsntInTheTeam();
+
+        Save();
+
+        Assert.Equal(Player.GetHeadHero().unitID, playerInGuild.representationHeroID);
+    }
+
+    /// <summary>The head hero is the one whose portrait other players see.</summary>
     [Fact]
     public void Without_a_team_the_last_head_hero_stays()
     {
-        Player.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
+        Save();
         int headHero = Player.userSaveData.representationHeroID;
 
         Heroes.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
-        Player.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
+        Save();
 
         Assert.NotEqual(0, headHero);
         Assert.Equal(headHero, Player.userSaveData.representationHeroID);
     }
 
-    /// <summary>The game needs his heroes and what makes them strong.</summary>
+    /// <summary>The game needs his heroes, and the runes that strengthen them.</summary>
     [Fact]
-    public void Another_player_is_loaded_with_heroes_and_runes_but_without_the_bag_and_is_never_saved()
+    public void Another_player_is_loaded_with_heroes_and_runes_but_without_the_bag()
     {
         var save = Json.Read<SaveDataClass>(FullSave.Create(play));
 
@@ -467,7 +529,17 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(FullSave.KnightLevel, otherPlayer.heroData.GetHero(eUnitID.GrandKnight)!.level);
         Assert.Single(otherPlayer.userRuneInventoryData.GetItemList());
         Assert.Empty(otherPlayer.userInventoryData.GetItemList());
-        Assert.False(otherPlayer.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false));
+    }
+
+    [Fact]
+    public void Another_player_is_never_saved()
+    {
+        var save = Json.Read<SaveDataClass>(FullSave.Create(play));
+        DataManager.Instance.SetOtherUserData(save);
+
+        bool isSaveStarted = DataManager.Instance.otherUserData!.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
+
+        Assert.False(isSaveStarted);
     }
 
     [Fact]
@@ -484,6 +556,16 @@ public sealed class HeroTests : IDisposable
     }
 
     static long GetStat(eStatType stat) => Knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+
+    /// <summary>Gives the knight these upgrades and no others.</summary>
+    /// <returns>What they add to the base attack.</returns>
+    static long GetAddedAttack(int levels = 0, int reinforcements = 0, int training = 0)
+    {
+        Knight.level = levels;
+        Knight.reinforceLevel = reinforcements;
+        Knight.statLevel[(int)Attack] = training;
+        return GetStat(Attack) - BaseAttack;
+    }
 
     static float GetCriticalRate(eUserInfoType battle) => Knight.GetTotalStatFloatValuePercent(Critical, battle);
 
@@ -504,6 +586,54 @@ public sealed class HeroTests : IDisposable
             ItemData.Instance.itemList.Find(item => isWanted(item) && item.GetStatFloatValue(Critical) > 0f)!.Copy();
     }
 
+    /// <returns>The only heroes that the player owns, and where each of them fights.</returns>
+    static Dictionary<Hero, string> OwnOneHeroAtEachPlace()
+    {
+        foreach (Hero hero in Heroes.GetHeroList())
+            (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
+        List<Hero> heroes = Heroes.GetHeroList()[..5];
+        heroes.ForEach(hero => hero.purchased = true);
+        heroes[1].islandPosition = eUnitPosition.A;
+        heroes[2].pvpPosition = eUnitPosition.A;
+        heroes[3].stagePosition = eUnitPosition.A;
+        heroes[4].allPosition = eUnitPosition.A;
+        return new()
+        {
+            [heroes[0]] = "free",
+            [heroes[1]] = "islands",
+            [heroes[2]] = "matches",
+            [heroes[3]] = "stages",
+            [heroes[4]] = "party",
+        };
+    }
+
+    /// <summary>Chooses heroes with the last jobs, who would never be placed if their strength didn't count.</summary>
+    /// <returns>The heroes who are much stronger than the others.</returns>
+    static HashSet<Hero> OwnAllHeroesAndTrainSomeOfThem(int count)
+    {
+        List<Hero> allHeroes = Heroes.GetHeroList();
+        allHeroes.ForEach(hero => Own(hero.unitID).level = 1);
+        List<Hero> trainedHeroes = [.. allHeroes.OrderByDescending(GetJobIndex).Take(count)];
+        trainedHeroes.ForEach(hero => hero.level = 500);
+        return [.. trainedHeroes];
+    }
+
+    static int GetJobIndex(Hero hero) => Array.IndexOf(Formation.JobOrder, hero.GetJob());
+
+    static void Save() => Player.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
+
+    /// <summary>Chooses a position of the team at which nobody stands.</summary>
+    static void ChooseHeadHeroWhoIsntInTheTeam() => Player.userSaveData.representationHeroIndex = (int)eUnitPosition.E;
+
+    /// <returns>What the guild knows about the player.</returns>
+    static GuildUserInfo JoinGuild()
+    {
+        var player = new GuildUserInfo { userNo = Player.userSaveData.no };
+        Player.userGuildData.guildInfo.guildNo = 7;
+        Player.userGuildData.guildInfo.guildMemerList = [player];
+        return player;
+    }
+
     static HeroData SaveAndLoadHeroes()
     {
         var loadedPlayer = new UserData();
@@ -511,6 +641,19 @@ public sealed class HeroTests : IDisposable
         loadedPlayer.heroData.LoadSave(Heroes.ToJson());
         return loadedPlayer.heroData;
     }
+
+    /// <summary>Leaves no team for all battles: another hero fights on the stages, and the first team on the islands.</summary>
+    /// <param name="except">A hero of the first team who fights nowhere.</param>
+    static void SendFirstTeamToIslands(Hero? except)
+    {
+        List<Hero> team = Heroes.GetAllocatedHeroList(Formation.AllBattles);
+        SetTeam(Formation.Stages, [Own(eUnitID.Druid)]);
+        SetTeam(Formation.Island, [.. team.Where(hero => hero != except)]);
+        if (except is not null)
+            except.allPosition = eUnitPosition.None;
+    }
+
+    static IEnumerable<eUnitID> GetTeam(HeroData heroes, int formationIndex) => heroes.GetAllocatedHeroList(formationIndex).Select(hero => hero.unitID);
 
     static void SetTeam(int formationIndex, List<Hero> team)
     {

@@ -73,13 +73,13 @@ public sealed class InventoryTests : IDisposable
     public void The_message_about_mailed_items_is_repeated_only_after_there_was_room_again()
     {
         FillBag(emptySlots: 0);
-        bool isToldAtFirst = AddEssenceAndReadMessage();
+        bool isToldAtFirst = IsToldAboutMailWhenEssenceIsAdded();
 
-        bool isToldAgain = AddEssenceAndReadMessage();
+        bool isToldAgain = IsToldAboutMailWhenEssenceIsAdded();
         Bag.GetItems().Clear();
         Bag.MarkChanged();
         FillBag(emptySlots: 0);
-        bool isToldAfterThereWasRoom = AddEssenceAndReadMessage();
+        bool isToldAfterThereWasRoom = IsToldAboutMailWhenEssenceIsAdded();
 
         Assert.True(isToldAtFirst);
         Assert.False(isToldAgain);
@@ -100,32 +100,50 @@ public sealed class InventoryTests : IDisposable
         Assert.Single(GetStacks(PlateHat));
     }
 
-    /// <summary>
-    /// The bag is full of swords, but for a stack of essence with room for ten more. Some saves contain more items than the bag has room for: then the number of
-    /// empty slots is negative. What the bag promises is compared with what happens when the essence is added.
-    /// </summary>
-    [Theory]
-    //          empty slots  removed swords  has room  added essence
-    [InlineData(-1,          0,              true,     10)]
-    [InlineData(-1,          1,              false,    11)]
-    [InlineData(-1,          2,              true,     11)]
-    [InlineData(0,           0,              false,    6, 6)]
-    [InlineData(1,           0,              true,     5000, 5000)]
-    [InlineData(1,           0,              false,    5000, 5010)]
-    public void The_bag_says_correctly_whether_there_is_room(int emptySlots, int removedSwords, bool hasRoom, params int[] addedEssence)
+    [Fact]
+    public void A_full_bag_has_no_room_for_two_rewards_if_only_one_of_them_fits_on_a_stack()
     {
-        Bag.AddItem(CreateItem(Essence, S), MaxStack - 10);
-        FillBag(emptySlots);
+        AddStackOfEssenceWithRoomFor(10);
+        FillBag(emptySlots: 0);
 
-        bool promisesRoom = Bag.HasRoom(addedEssence.Select(count => Reward.Item(Essence, S, count)), removedSwords);
-        bool promisesRoomForSum = Bag.HasRoom(CreateItem(Essence, S), addedEssence.Sum(), removedSwords);
-        Bag.GetItems().RemoveRange(1, removedSwords);
-        foreach (int count in addedEssence)
-            Bag.AddItem(CreateItem(Essence, S), count);
+        AssertRoomForEssence(false, rewards: [6, 6]);
+    }
 
-        Assert.Equal(hasRoom, promisesRoom);
-        Assert.Equal(hasRoom, promisesRoomForSum);
-        Assert.Equal(hasRoom, Mails.Count == 0);
+    [Theory]
+    //          essence too much  has room
+    [InlineData(0,                true)]
+    [InlineData(1,                false)]
+    public void An_empty_slot_has_room_for_one_more_stack(int superfluousEssence, bool hasRoom)
+    {
+        AddStackOfEssenceWithRoomFor(10);
+        FillBag(emptySlots: 1);
+
+        AssertRoomForEssence(hasRoom, rewards: [MaxStack, 10 + superfluousEssence]);
+    }
+
+    /// <summary>Some old saves contain more items than the bag has slots.</summary>
+    [Fact]
+    public void A_bag_with_an_item_too_many_still_has_room_for_what_fits_on_a_stack()
+    {
+        AddStackOfEssenceWithRoomFor(10);
+        FillBag(emptySlots: 0);
+        AddSwordWithoutSlot();
+
+        AssertRoomForEssence(true, rewards: [10]);
+    }
+
+    /// <summary>Some old saves contain more items than the bag has slots. The first slot that becomes free is needed for the item without a slot.</summary>
+    [Theory]
+    //          removed swords  has room
+    [InlineData(1,              false)]
+    [InlineData(2,              true)]
+    public void A_bag_with_an_item_too_many_has_room_for_a_new_stack_when_two_items_are_removed(int removedSwords, bool hasRoom)
+    {
+        AddStackOfEssenceWithRoomFor(10);
+        FillBag(emptySlots: 0);
+        AddSwordWithoutSlot();
+
+        AssertRoomForEssence(hasRoom, rewards: [11], removedSwords);
     }
 
     [Fact]
@@ -197,47 +215,47 @@ public sealed class InventoryTests : IDisposable
     [InlineData(0.4f,          false)]
     public void A_third_of_the_new_raid_items_is_saved_at_once(float randomNumber, bool isSaved)
     {
-        const int numbersForItem = 20;
-        DataManager.Instance.lastSaveResult = eServerResult.OK;
-        play.World.Random.QueueValues([.. Enumerable.Repeat(randomNumber, numbersForItem)]);
+        DrawOnly(randomNumber);
 
-        Util.TryGiveReward(Reward.Item(SoulStriker, S));
+        bool hasSaveBegun = StartsSave(() => Util.TryGiveReward(Reward.Item(SoulStriker, S)));
 
-        bool hasSaveBegun = DataManager.Instance.lastSaveResult != eServerResult.OK;
         Assert.Equal(isSaved, hasSaveBegun);
     }
 
-    /// <summary>The windows that show items look at these numbers, and update themselves when they have changed.</summary>
     [Fact]
-    public void Windows_learn_of_each_change_of_items_and_runes()
+    public void Windows_that_show_the_bag_learn_of_each_change()
     {
         ItemInfo sword = CreateItem(Sword, C);
         ItemInfo essence = CreateItem(Essence, S);
-        ItemInfo rune = ItemData.Instance.GetRandomRune(B)!;
+
+        AssertWindowsLearnOf(() => Bag.AddNewItem(sword));
+        AssertWindowsLearnOf(() => Bag.AddItem(essence, 10));
+        AssertWindowsLearnOf(() => Bag.AddItem(essence, 5));
+        AssertWindowsLearnOf(() => Bag.ConsumeItem(essence, 3));
+        AssertWindowsLearnOf(() => Bag.RemoveItem(sword));
+        AssertWindowsLearnOf(Bag.Sort);
+    }
+
+    /// <summary>An item with a socket is never mailed.</summary>
+    [Fact]
+    public void Windows_that_show_the_bag_learn_of_an_item_that_comes_though_the_bag_is_full()
+    {
+        FillBag(emptySlots: 0);
         ItemInfo hat = CreateItem(PlateHat, S);
         hat.MakeSocket();
 
-        AssertNoticed(() => Bag.AddNewItem(sword));
-        AssertNoticed(() => Bag.AddItem(essence, 10));
-        AssertNoticed(() => Bag.AddItem(essence, 5));
-        AssertNoticed(() => Bag.ConsumeItem(essence, 3));
-        AssertNoticed(() => Bag.RemoveItem(sword));
-        AssertNoticed(Bag.Sort);
-        FillBag(emptySlots: 0);
-        AssertNoticed(() => Bag.AddItem(hat, 1));    // goes into the full bag
-        AssertNoticed(() => RuneInventoryManager.Instance.AddItem(rune));
-        Player.userRuneInventoryData.SwitchTo(1);
-        AssertNoticed(RuneInventoryManager.Instance.StopViewingEmptySet);
-        AssertNoticed(() => RuneInventoryManager.Instance.RemoveItem(rune));
+        AssertWindowsLearnOf(() => Bag.AddItem(hat, 1));
+    }
 
-        static void AssertNoticed(Action change)
-        {
-            (int, int) previousVersions = GetVersions();
-            change();
-            Assert.NotEqual(previousVersions, GetVersions());
-        }
+    [Fact]
+    public void Windows_that_show_runes_learn_of_each_change()
+    {
+        ItemInfo rune = ItemData.Instance.GetRandomRune(B)!;
 
-        static (int, int) GetVersions() => (Bag.Version, RuneInventoryManager.Instance.Version);
+        AssertWindowsLearnOf(() => RuneInventoryManager.Instance.AddItem(rune));
+        Player.userRuneInventoryData.SwitchTo(1);    // the second set, which is empty
+        AssertWindowsLearnOf(RuneInventoryManager.Instance.StopViewingEmptySet);
+        AssertWindowsLearnOf(() => RuneInventoryManager.Instance.RemoveItem(rune));
     }
 
     [Theory]
@@ -322,20 +340,23 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void The_storage_offers_its_last_items_first()
     {
+        ShowAllKindsOfItemsInStorage();
+
         foreach (eItemID item in (eItemID[])[Flower1, Flower2, Flower3])
             StorageManager.Instance.AddNewItem(CreateItem(item, C));
-
-        DataManager.SaveStorageFilter([true, true, true, true, true, true, true, true]);    // shows everything
 
         Assert.Equal([Flower3, Flower2, Flower1], StorageManager.Instance.GetItemsChosenByFilter().Select(item => item.itemID));
     }
 
     [Fact]
-    public void Rewards_that_dont_exist_are_refused()
+    public void Rewards_that_cant_be_owned_are_refused()
     {
-        Assert.False(Util.TryGiveReward(Reward.Item(FairyStone, S)));
-        Assert.False(Util.TryGiveReward(Reward.Asset(eAssetType.Cash, 1)));
-        Assert.Throws<ArgumentException>(() => Util.SendMail("", Reward.Asset(eAssetType.Cash, 1)));
+        const eItemID itemOfOlderVersion = FairyStone;
+        const eAssetType realMoney = eAssetType.Cash;
+
+        Assert.False(Util.TryGiveReward(Reward.Item(itemOfOlderVersion, S)));
+        Assert.False(Util.TryGiveReward(Reward.Asset(realMoney, 1)));
+        Assert.Throws<ArgumentException>(() => Util.SendMail("", Reward.Asset(realMoney, 1)));
     }
 
     [Fact]
@@ -458,9 +479,10 @@ public sealed class InventoryTests : IDisposable
         ItemInfo betterRing = Own(RingTanker, S);
 
         SelectItemInfo proposal = Assert.Single(Advisor.Instance.GetBetterGear(knight));
+        eEquipSlotType slotIfPlayerEquipsIt = knight.GetEquipmentSlotType(betterRing);
         Assert.Same(betterRing, proposal.item);
         Assert.Equal(eEquipSlotType.Ring2, proposal.slot);
-        Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(betterRing));
+        Assert.Equal(eEquipSlotType.Ring2, slotIfPlayerEquipsIt);
     }
 
     /// <summary>The bag of a new player has fewer slots than the save has swords.</summary>
@@ -499,18 +521,34 @@ public sealed class InventoryTests : IDisposable
     /// <summary>The sizes of all stacks of an item in the bag.</summary>
     static int[] GetStacks(eItemID id) => [.. Bag.GetItems().Where(item => item.itemID == id).Select(item => item.count)];
 
-    /// <summary>Adds swords until only some slots are empty. With a negative number, the bag gets one more than it has room for.</summary>
+    /// <summary>Adds swords until only some slots are empty.</summary>
     static void FillBag(int emptySlots)
     {
-        while (Bag.GetEmptySlotCount() > Math.Max(emptySlots, 0))
+        while (Bag.GetEmptySlotCount() > emptySlots)
             Bag.AddItem(CreateItem(Sword, C), 1);
-        if (emptySlots < 0)
-            Bag.GetItems().Add(CreateItem(Sword, C));
+    }
+
+    static void AddSwordWithoutSlot() => Bag.GetItems().Add(CreateItem(Sword, C));
+
+    static void AddStackOfEssenceWithRoomFor(int furtherEssence) => Bag.AddItem(CreateItem(Essence, S), MaxStack - furtherEssence);
+
+    /// <summary>Checks what the bag says about its room, and then whether it is true.</summary>
+    /// <param name="rewards">The pieces of essence in each reward.</param>
+    /// <param name="removedSwords">Swords that leave the bag before the rewards come.</param>
+    static void AssertRoomForEssence(bool hasRoom, int[] rewards, int removedSwords = 0)
+    {
+        Assert.Equal(hasRoom, Bag.HasRoom(rewards.Select(count => Reward.Item(Essence, S, count)), removedSwords));
+        Assert.Equal(hasRoom, Bag.HasRoom(CreateItem(Essence, S), rewards.Sum(), removedSwords));
+
+        Bag.GetItems().RemoveRange(1, removedSwords);
+        foreach (int count in rewards)
+            Bag.AddItem(CreateItem(Essence, S), count);
+        Assert.Equal(hasRoom, Mails.Count == 0);    // What has no room is mailed.
     }
 
     /// <summary>Adds essence to the full bag, and waits until messages have disappeared.</summary>
     /// <returns>Whether a message has said that it is in the mailbox.</returns>
-    static bool AddEssenceAndReadMessage()
+    static bool IsToldAboutMailWhenEssenceIsAdded()
     {
         Bag.MarkChanged();
         Bag.AddItem(CreateItem(Essence, S), 1);
@@ -518,6 +556,32 @@ public sealed class InventoryTests : IDisposable
         Wait(seconds: 10f);
         return isTold;
     }
+
+    /// <summary>Lets the next random numbers all be the same.</summary>
+    void DrawOnly(float randomNumber)
+    {
+        const int numbersForItem = 20;
+        play.World.Random.QueueValues([.. Enumerable.Repeat(randomNumber, numbersForItem)]);
+    }
+
+    static bool StartsSave(Action action)
+    {
+        DataManager.Instance.lastSaveResult = eServerResult.OK;
+        action();
+        return DataManager.Instance.lastSaveResult != eServerResult.OK;
+    }
+
+    /// <summary>Windows that show items or runes look at two version numbers, and update themselves when one has changed.</summary>
+    static void AssertWindowsLearnOf(Action change)
+    {
+        (int, int) previousVersions = GetVersions();
+        change();
+        Assert.NotEqual(previousVersions, GetVersions());
+
+        static (int, int) GetVersions() => (Bag.Version, RuneInventoryManager.Instance.Version);
+    }
+
+    static void ShowAllKindsOfItemsInStorage() => DataManager.SaveStorageFilter([true, true, true, true, true, true, true, true]);
 
     /// <summary>Without a team, no hero needs any of the items in the bag.</summary>
     static void DismissTeam() => Player.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);

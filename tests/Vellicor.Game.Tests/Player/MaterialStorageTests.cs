@@ -31,14 +31,15 @@ public sealed class MaterialStorageTests : IDisposable
     }
 
     [Fact]
-    public void With_the_greatest_luck_a_run_brings_all_materials_and_up_to_six_pieces_of_each()
+    public void With_the_greatest_luck_a_run_brings_all_materials_in_their_highest_amounts()
     {
-        const float drops = 0f, largestAmount = 0.999f;
-        play.World.Random.QueueValues([.. Enumerable.Repeat(new[] { drops, largestAmount }, 11).SelectMany(values => values)]);
+        int[] highestAmountsOfOres = [1, 2, 2, 2, 2];
+        int[] highestAmountsOfOthers = [6, 5, 3, 3, 1, 2];
+        DrawBestNumbers(materials: highestAmountsOfOres.Length + highestAmountsOfOthers.Length);
 
         AssetInfoClass[] materials = ClearFloor(floor: 1);
 
-        Assert.Equal([1, 2, 2, 2, 2, 6, 5, 3, 3, 1, 2], materials.Select(material => material.amount));
+        Assert.Equal([.. highestAmountsOfOres, .. highestAmountsOfOthers], materials.Select(material => material.amount));
     }
 
     /// <summary>Nothing drops, so the player gets one material for consolation.</summary>
@@ -85,6 +86,14 @@ public sealed class MaterialStorageTests : IDisposable
 
         Assert.Equal(2, Storage.GetBoxesFromNewest().Count);
         Assert.All(Storage.GetBoxesFromNewest(), box => Assert.Empty(box.assets!));
+    }
+
+    /// <summary>Lets each material drop in its highest amount.</summary>
+    void DrawBestNumbers(int materials)
+    {
+        const float drops = 0f, highestAmount = 0.999f;
+        for (int i = 0; i < materials; i++)
+            play.World.Random.QueueValues(drops, highestAmount);
     }
 
     /// <returns>The materials of the new box.</returns>

@@ -32,7 +32,6 @@ public sealed class PromiseTests : IDisposable
     public void A_rebirth_pays_the_shown_points_with_the_bonus_of_the_guild()
     {
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
-        Player.questData.questList[3].Open();
         int pointsWithoutBonus = Player.GetBaseRebirthPoints();
         AddBonuses();
 

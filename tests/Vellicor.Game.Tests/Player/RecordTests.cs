@@ -7,6 +7,13 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests what the game remembers about a player: assets, tickets, boosters, cleared stages, room, and settings.</summary>
 public sealed class RecordTests : IDisposable
 {
+    const int GuildNo = 7;
+
+    /// <summary>The number that the game stores beside its settings, so that a later version knows their format.</summary>
+    const int CurrentFormat = 1;
+
+    static readonly eStageMode[] allRegions = [eStageMode.Forest, eStageMode.IceKingdom, eStageMode.Hellfire];
+
     readonly Headless play = Headless.NewPlayer(seed: 4);
 
     static DataManager Data => DataManager.Instance;
@@ -17,43 +24,77 @@ public sealed class RecordTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The game stores the double of each amount. An odd number isn't from the game, and is rounded.</summary>
-    [Theory]
-    //          asset          stored number  added           amount             stored afterwards
-    [InlineData(Gold,          0,             150,            150,               300)]
-    [InlineData(Gold,          6,             -5,             0,                 0)]
-    [InlineData(Gold,          7,             1,              4,                 9)]
-    [InlineData(DungeonTicket, 0,             60,             50,                100)]    // There are never more than 50 tickets.
-    [InlineData(Jewel,         10,            long.MaxValue,  long.MaxValue / 2, long.MaxValue)]
-    [InlineData(Jewel,         10,            long.MinValue,  0,                 0)]
-    public void Amounts_are_stored_doubled_and_stay_within_their_bounds(eAssetType asset, long storedNumber, long added, long amount, long storedAfterwards)
+    [Fact]
+    public void A_save_contains_the_double_of_each_amount()
     {
-        Save.asset[(int)asset] = storedNumber;
+        Data.UpdateAsset(Gold, 150);
+
+        Assert.Equal(2 * 150, Save.asset[(int)Gold]);
+    }
+
+    /// <summary>The save contains the double of each amount, so an odd number isn't from the game.</summary>
+    [Fact]
+    public void An_odd_number_in_a_save_counts_as_the_even_number_below_it()
+    {
+        Save.asset[(int)Gold] = 7;
+
+        Assert.Equal(3, CountOwned(Gold));
+    }
+
+    [Theory]
+    //          asset          owned  added          owned then
+    [InlineData(Gold,          3,     -5,            0)]
+    [InlineData(DungeonTicket, 0,     60,            50)]    // There are never more than 50 tickets.
+    [InlineData(Jewel,         5,     long.MaxValue, long.MaxValue / 2)]
+    [InlineData(Jewel,         5,     long.MinValue, 0)]
+    public void An_amount_never_leaves_its_limits(eAssetType asset, long owned, long added, long ownedThen)
+    {
+        Own(asset, owned);
 
         Data.UpdateAsset(asset, added);
 
-        Assert.Equal(amount, CountOwned(asset));
-        Assert.Equal(storedAfterwards, Save.asset[(int)asset]);
+        Assert.Equal(ownedThen, CountOwned(asset));
     }
 
-    /// <summary>
-    /// A ticket comes back every half hour, until the player has two. After a long time, the player gets two more than he had, and the time that is left counts
-    /// for later tickets.
-    /// </summary>
     [Theory]
-    //          tickets  seconds later  tickets then  seconds that are left
-    [InlineData(0,       1799,          0,            1799)]
-    [InlineData(0,       3700,          2,            100)]
-    [InlineData(1,       36_000,        3,            32_400)]
-    public void Tickets_come_back_with_time(int tickets, int secondsLater, int ticketsThen, int secondsLeft)
+    //          minutes  tickets
+    [InlineData(29,      0)]
+    [InlineData(61,      2)]
+    public void A_ticket_comes_back_every_half_hour(int minutes, int tickets)
     {
-        Own(DungeonTicket, tickets);
-        Save.dungeonTicketCrateTime = GetTimeIn(-secondsLater);
+        Own(DungeonTicket, 0);
+        StartNextTicket(minutesAgo: minutes);
 
         Save.UpdateTicket(DungeonTicket);
 
-        Assert.Equal(ticketsThen, CountOwned(DungeonTicket));
-        Assert.Equal(GetTimeIn(-secondsLeft), Save.dungeonTicketCrateTime);
+        Assert.Equal(tickets, CountOwned(DungeonTicket));
+    }
+
+    [Fact]
+    public void After_a_long_time_no_more_than_two_tickets_come_back_at_once()
+    {
+        Own(DungeonTicket, 1);
+        StartNextTicket(minutesAgo: 600);
+
+        Save.UpdateTicket(DungeonTicket);
+
+        Assert.Equal(1 + 2, CountOwned(DungeonTicket));
+    }
+
+    /// <summary>A ticket takes half an hour, and two come back at once at most.</summary>
+    [Theory]
+    //          minutes  minutes that are left
+    [InlineData(29,      29)]
+    [InlineData(62,      2)]
+    [InlineData(600,     540)]
+    public void Time_that_is_left_when_tickets_come_back_counts_for_the_next_one(int minutes, int minutesLeft)
+    {
+        Own(DungeonTicket, 0);
+        StartNextTicket(minutesAgo: minutes);
+
+        Save.UpdateTicket(DungeonTicket);
+
+        Assert.Equal(GetTimeIn(-60 * minutesLeft), Save.GetStartOfNextTicket(DungeonTicket));
     }
 
     [Theory]
@@ -74,19 +115,36 @@ public sealed class RecordTests : IDisposable
 
     /// <summary>A ticket takes half an hour, and this player can have three for matches.</summary>
     [Theory]
-    //          tickets  seconds later  progress  time   exact time
-    [InlineData(0,       115,           0.0639f,  "28m", "28m 5s")]
-    [InlineData(0,       1755,          0.975f,   "45s", "0m 45s")]
-    [InlineData(2,       1801,          1f,       "0s",  "0s")]
-    [InlineData(3,       115,           1f,       "Max", "Max")]
-    public void The_next_ticket_shows_how_long_it_takes(int tickets, int secondsLater, float progress, string time, string exactTime)
+    //          tickets  minutes  filled part
+    [InlineData(0,       3,       0.1f)]
+    [InlineData(0,       27,      0.9f)]
+    [InlineData(2,       31,      1f)]
+    [InlineData(3,       3,       1f)]    // has all tickets
+    public void The_bar_of_the_next_ticket_fills_in_half_an_hour(int tickets, int minutes, float filledPart)
     {
         Save.maxPvPTicketCount = 3;
         Own(PvPTicket, tickets);
 
-        Save.pvpTicketCrateTime = GetTimeIn(-secondsLater);
+        Save.pvpTicketCrateTime = GetTimeIn(-60 * minutes);
 
-        Assert.Equal(progress, Save.GetProgressToCreateTicket(PvPTicket), tolerance: 0.0001f);
+        Assert.Equal(filledPart, Save.GetProgressToCreateTicket(PvPTicket), tolerance: 0.0001f);
+    }
+
+    /// <summary>This player can have three tickets for matches.</summary>
+    [Theory]
+    //          tickets  seconds left   time   exact time
+    [InlineData(0,       28 * 60 + 5,   "28m", "28m 5s")]
+    [InlineData(0,       45,            "45s", "0m 45s")]
+    [InlineData(2,       -1,            "0s",  "0s")]
+    [InlineData(3,       28 * 60 + 5,   "Max", "Max")]
+    public void The_next_ticket_shows_how_long_it_takes(int tickets, int secondsLeft, string time, string exactTime)
+    {
+        const int secondsPerTicket = 30 * 60;
+        Save.maxPvPTicketCount = 3;
+        Own(PvPTicket, tickets);
+
+        Save.pvpTicketCrateTime = GetTimeIn(secondsLeft - secondsPerTicket);
+
         Assert.Equal(time, Save.GetRemainTimeToCreateTicket(PvPTicket));
         Assert.Equal(exactTime, Save.GetRemainTimeToCreateTicketSec(PvPTicket));
     }
@@ -101,40 +159,37 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(2, Save.GetMaxTicketCount(DungeonTicket));
     }
 
-    /// <summary>The player had all tickets for ten hours. This time doesn't count for the ticket that he uses now.</summary>
+    /// <summary>The player had both tickets for ten hours. This time doesn't count for the ticket that he uses now.</summary>
     [Fact]
     public void The_time_until_a_ticket_comes_back_begins_when_it_is_used()
     {
         Own(DungeonTicket, 2);
-        Save.dungeonTicketCrateTime = GetTimeIn(-36_000);
+        StartNextTicket(minutesAgo: 600);
         Save.UpdateTicket(DungeonTicket);
 
-        Own(DungeonTicket, 1);
+        Data.UpdateAsset(DungeonTicket, -1);
         Save.UpdateTicket(DungeonTicket);
 
         Assert.Equal(1, CountOwned(DungeonTicket));
-        Assert.Equal(Util.Now(), Save.dungeonTicketCrateTime);
+        Assert.Equal(Util.Now(), Save.GetStartOfNextTicket(DungeonTicket));
     }
 
     /// <summary>
-    /// The guild's research allows four tickets instead of two, and two have come back while the game was closed. But at the start, the server sends the research
-    /// later than the player's tickets.
+    /// Players can have two tickets, and members of this guild four. The player had two when he closed the game an hour ago. At the start of the game, his tickets
+    /// are loaded first, then his guild, and at last its research.
     /// </summary>
     [Fact]
     public void Tickets_above_the_usual_maximum_arrive_when_the_guilds_research_is_loaded()
     {
-        const int guildNo = 7;
         Own(DungeonTicket, 2);
-        Save.guildNo = guildNo;
-        Save.dungeonTicketCrateTime = GetTimeIn(-3600);
+        StartNextTicket(minutesAgo: 60);
+        Save.guildNo = GuildNo;
         Save.UpdateTicket(DungeonTicket);
-        Player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo });
+        LoadGuild();
         Save.UpdateTicket(DungeonTicket);
         long ticketsWithoutResearch = CountOwned(DungeonTicket);
 
-        var roomForTwoMore = new UserGuildResearchMasterInfoClass { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = 2 };
-        var research = new UserGuildResearchInfoClass { masterResearchList = [roomForTwoMore] };
-        Player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, research);
+        LoadGuildResearch(additionalTickets: 2);
         Save.UpdateTicket(DungeonTicket);
 
         Assert.Equal(2, ticketsWithoutResearch);
@@ -176,28 +231,46 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(oneHour, Save.GetRemainTimeForSpeed(shortInfo: true));
     }
 
-    /// <summary>While triple speed is active, double speed isn't used up. All numbers are seconds.</summary>
+    /// <summary>Double speed isn't used up during triple speed, so it ends later.</summary>
     [Theory]
-    //          remaining       bought          remaining then
-    //          double  triple  double  triple  double  triple
-    [InlineData(600,    0,      0,      300,    900,    300)]
-    [InlineData(0,      0,      0,      300,    0,      300)]
-    [InlineData(0,      300,    600,    0,      900,    300)]
-    [InlineData(900,    300,    600,    0,      1_500,  300)]
-    [InlineData(900,    300,    0,      600,    1_500,  900)]
-    public void Double_speed_is_prolonged_by_the_time_of_triple_speed(
-        int remainingDouble, int remainingTriple, int boughtDouble, int boughtTriple, int doubleThen, int tripleThen)
+    //          minutes with double speed  then
+    [InlineData(10,                        10 + 5)]
+    [InlineData(0,                         0)]
+    public void Triple_speed_prolongs_double_speed_if_it_is_running(int doubleSpeed, int doubleSpeedThen)
     {
-        Save.finishSpeedTime = GetTimeIn(remainingDouble);
-        Save.finish3xSpeedTime = GetTimeIn(remainingTriple);
+        Save.finishSpeedTime = GetTimeIn(60 * doubleSpeed);
 
-        if (boughtDouble > 0)
-            Save.AddSpeedTime(boughtDouble);
-        if (boughtTriple > 0)
-            Save.Add3xSpeedTime(boughtTriple);
+        Save.Add3xSpeedTime(5 * 60);
 
-        Assert.Equal(doubleThen, Save.GetRemainSecForSpeed());
-        Assert.Equal(tripleThen, Save.GetRemainSecFor3xSpeed());
+        Assert.Equal(60 * doubleSpeedThen, Save.GetRemainSecForSpeed());
+        Assert.Equal(5 * 60, Save.GetRemainSecFor3xSpeed());
+    }
+
+    [Fact]
+    public void Further_triple_speed_prolongs_triple_and_double_speed()
+    {
+        Save.finishSpeedTime = GetTimeIn(15 * 60);
+        Save.finish3xSpeedTime = GetTimeIn(5 * 60);
+
+        Save.Add3xSpeedTime(10 * 60);
+
+        Assert.Equal((15 + 10) * 60, Save.GetRemainSecForSpeed());
+        Assert.Equal((5 + 10) * 60, Save.GetRemainSecFor3xSpeed());
+    }
+
+    [Theory]
+    //          minutes with double speed  then
+    [InlineData(0,                         5 + 10)]     // after triple speed
+    [InlineData(15,                        15 + 10)]    // These 15 minutes already end after triple speed.
+    public void Double_speed_that_is_bought_during_triple_speed_follows_it(int doubleSpeed, int doubleSpeedThen)
+    {
+        Save.finishSpeedTime = GetTimeIn(60 * doubleSpeed);
+        Save.finish3xSpeedTime = GetTimeIn(5 * 60);
+
+        Save.AddSpeedTime(10 * 60);
+
+        Assert.Equal(60 * doubleSpeedThen, Save.GetRemainSecForSpeed());
+        Assert.Equal(5 * 60, Save.GetRemainSecFor3xSpeed());
     }
 
     [Theory]
@@ -216,20 +289,20 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(isRunning, Save.IsSubscriptionLiteDailyJewel());
     }
 
-    /// <summary>Some saves of the main servers 1 to 10 say that the player will show respect in the future. He would have to wait for that time.</summary>
+    /// <summary>Once a day, the player can show respect to another one. Some saves of the main servers 1 to 10 say that he will have done so tomorrow.</summary>
     [Theory]
-    //          main server  respect was shown in seconds  can show respect
-    [InlineData(10,          60,                           true)]
-    [InlineData(10,          -60,                          false)]
-    [InlineData(11,          60,                           false)]
-    public void On_old_main_servers_a_time_in_the_future_is_no_obstacle_to_showing_respect(int mainServer, int seconds, bool canRespect)
+    //          main server  last time   can show respect
+    [InlineData(10,          "tomorrow", true)]
+    [InlineData(10,          "just now", false)]
+    [InlineData(11,          "tomorrow", false)]
+    public void On_old_main_servers_a_time_in_the_future_is_no_obstacle_to_showing_respect(int mainServer, string lastTime, bool canShowRespect)
     {
         OnServer.Choose(mainServer);
-        Save.respectTime = GetTimeIn(seconds);
+        Save.respectTime = lastTime == "tomorrow" ? Util.GetAddDayTime(1) : Util.Now();
 
         Save.UpdateRespectTime();
 
-        Assert.Equal(canRespect, Save.CanRespect());
+        Assert.Equal(canShowRespect, Save.CanRespect());
     }
 
     [Fact]
@@ -281,17 +354,24 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Missing_and_damaged_fields_get_usable_values()
+    public void Damaged_fields_of_a_save_get_the_values_of_a_new_player()
     {
-        Save.LoadSave("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
+        Save.LoadSave("""{"asset":[10,"-4"],"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
 
-        Assert.Equal(5, CountOwned(Jewel));    // stored doubled
+        Assert.Equal(10 / 2, CountOwned(Jewel));    // isn't damaged, and is stored doubled
         Assert.Equal(0, CountOwned(Gold));
-        Assert.Equal(7, Save.GetRating(ePvPType.Normal));
-        Assert.Equal(0, Save.GetRating(ePvPType.ProDaily));
         Assert.Equal("", Save.finishSpeedTime);
         Assert.Equal("", Save.nickName);
         Assert.Equal(2, Save.maxPvPTicketCount);
+    }
+
+    [Fact]
+    public void Ratings_that_are_missing_in_a_save_are_0()
+    {
+        Save.LoadSave("""{"myPvPInfo":{"rating":[7]}}""");
+
+        Assert.Equal(7, Save.GetRating(ePvPType.Normal));
+        Assert.Equal(0, Save.GetRating(ePvPType.ProDaily));
     }
 
     [Fact]
@@ -311,16 +391,27 @@ public sealed class RecordTests : IDisposable
     public void The_win_rate_is_the_percentage_of_victories(int wins, int losses, int percent) => Assert.Equal(percent, Util.GetWinRate(wins, losses));
 
     [Theory]
-    //          stage  points  jewels for twice as many
-    [InlineData(20,    50,     5)]
-    [InlineData(100,   399,    11)]
-    [InlineData(1000,  7944,   79)]
-    public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int points, int priceOfDoubling)
+    //          stage  points
+    [InlineData(20,    50)]
+    [InlineData(100,   399)]
+    [InlineData(1000,  7944)]
+    public void A_rebirth_brings_more_points_the_higher_the_stage_is_that_the_player_has_cleared(int stage, int points)
     {
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
 
         Assert.Equal(points, Player.GetBaseRebirthPoints());
-        Assert.Equal(priceOfDoubling, Player.GetPriceOfDoubleRebirthPoints());
+    }
+
+    [Theory]
+    //          stage  jewels
+    [InlineData(20,    5)]
+    [InlineData(100,   11)]
+    [InlineData(1000,  79)]
+    public void Twice_as_many_points_for_a_rebirth_cost_more_jewels_on_higher_stages(int stage, int jewels)
+    {
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
+
+        Assert.Equal(jewels, Player.GetPriceOfDoubleRebirthPoints());
     }
 
     [Fact]
@@ -337,19 +428,31 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(500, Player.GetHighestStageEver(eStageMode.Forest));
     }
 
-    /// <summary>The boss stands on stage 500, which the player has cleared before.</summary>
+    /// <summary>The boss stands on stage 500.</summary>
     [Fact]
-    public void A_boss_counts_for_the_achievement_when_the_next_stage_is_cleared_and_only_once()
+    public void A_boss_counts_for_the_achievement_when_the_stage_after_him_is_cleared()
     {
         Player.SetHighestStageEver(eStageMode.Forest, 500);
         Player.SetClearedStageLevel(500);
         long bossesAtFirst = CountAchieved(eAchievementID.ClearBossStage);
 
         Player.SetClearedStageLevel(501);
-        Player.SetClearedStageLevel(502);
 
         Assert.Equal(0, bossesAtFirst);
         Assert.Equal(1, CountAchieved(eAchievementID.ClearBossStage));
+    }
+
+    /// <summary>The boss stands on stage 500.</summary>
+    [Fact]
+    public void Later_stages_dont_count_a_boss_again()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        Player.SetClearedStageLevel(501);
+        long bossesBefore = CountAchieved(eAchievementID.ClearBossStage);
+
+        Player.SetClearedStageLevel(502);
+
+        Assert.Equal(bossesBefore, CountAchieved(eAchievementID.ClearBossStage));
     }
 
     [Fact]
@@ -364,23 +467,48 @@ public sealed class RecordTests : IDisposable
     }
 
     [Theory]
-    //          region                 achievement for its bosses
-    [InlineData(eStageMode.Forest,     eAchievementID.ClearBossStage)]
-    [InlineData(eStageMode.IceKingdom, eAchievementID.IceKingdomClearBossStage)]
-    [InlineData(eStageMode.Hellfire,   eAchievementID.HellClearBossStage)]
-    public void Each_region_has_stages_and_bosses_of_its_own(eStageMode region, eAchievementID achievement)
+    [InlineData(eStageMode.Forest)]
+    [InlineData(eStageMode.IceKingdom)]
+    [InlineData(eStageMode.Hellfire)]
+    public void Stages_count_only_for_the_region_in_which_they_are_cleared(eStageMode region)
     {
         GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
 
         Player.SetClearedStageLevel(501);
+
+        Assert.Equal(501, Player.GetHighestStageEver(region));
+        Assert.All(allRegions.Except([region]), otherRegion => Assert.Equal(1, Player.GetHighestStageEver(otherRegion)));
+    }
+
+    [Theory]
+    [InlineData(eStageMode.Forest)]
+    [InlineData(eStageMode.IceKingdom)]
+    [InlineData(eStageMode.Hellfire)]
+    public void In_each_region_the_highest_stage_is_remembered_when_the_player_falls_back(eStageMode region)
+    {
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
+        Player.SetClearedStageLevel(501);
+
         Player.SetClearedStageLevel(70);
 
-        eStageMode[] regions = [eStageMode.Forest, eStageMode.IceKingdom, eStageMode.Hellfire];
-        eAchievementID[] achievements = [eAchievementID.ClearBossStage, eAchievementID.IceKingdomClearBossStage, eAchievementID.HellClearBossStage];
         Assert.Equal(70, Player.GetCurrentStageLevel(region));
         Assert.Equal(501, Player.GetHighestStageSinceRebirth(region));
         Assert.Equal(501, Player.GetHighestStageEver(region));
-        Assert.All(regions.Except([region]), otherRegion => Assert.Equal(1, Player.GetHighestStageEver(otherRegion)));
+    }
+
+    /// <summary>A boss stands on stage 500, and counts when stage 501 is cleared.</summary>
+    [Theory]
+    //          region                 achievement for its bosses
+    [InlineData(eStageMode.Forest,     eAchievementID.ClearBossStage)]
+    [InlineData(eStageMode.IceKingdom, eAchievementID.IceKingdomClearBossStage)]
+    [InlineData(eStageMode.Hellfire,   eAchievementID.HellClearBossStage)]
+    public void The_bosses_of_each_region_have_an_achievement_of_their_own(eStageMode region, eAchievementID achievement)
+    {
+        eAchievementID[] achievements = [eAchievementID.ClearBossStage, eAchievementID.IceKingdomClearBossStage, eAchievementID.HellClearBossStage];
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
+
+        Player.SetClearedStageLevel(501);
+
         Assert.Equal([achievement], achievements.Where(candidate => CountAchieved(candidate) > 0));
     }
 
@@ -467,15 +595,21 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(highestLevel, Player.GetReinforceLimitLevel());
     }
 
-    [Theory]
-    //          stage  quality         percent
-    [InlineData(4,     eItemQuality.B, 0f)]
-    [InlineData(1024,  eItemQuality.S, 0.01f)]
-    public void The_profile_shows_the_chance_of_good_items_in_percent(int stage, eItemQuality quality, float percent)
+    /// <summary>The chance is 0.001 % for each doubling of the stage, and stage 1024 is the tenth.</summary>
+    [Fact]
+    public void The_profile_shows_the_chance_of_the_best_items_in_percent()
     {
-        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
+        Player.SetCurrentStageLevel(eStageMode.Forest, 1024);
 
-        Assert.Equal(percent, Player.GetItemDropQualityPercentage(quality), tolerance: 0.0001f);
+        Assert.Equal(10 * 0.001f, Player.GetItemDropQualityPercentage(eItemQuality.S), tolerance: 0.0001f);
+    }
+
+    [Fact]
+    public void On_the_first_stages_there_is_no_chance_of_items_of_quality_B()
+    {
+        Player.SetCurrentStageLevel(eStageMode.Forest, 4);
+
+        Assert.Equal(0f, Player.GetItemDropQualityPercentage(eItemQuality.B));
     }
 
     [Theory]
@@ -495,42 +629,61 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(countedHours, Save.autoExtractTotalHour);
     }
 
-    /// <summary>The player has two free and two bought tickets of each kind. For a battle he decides, and for a season the free one is used first.</summary>
+    /// <summary>The player has two free and two bought tickets for battles.</summary>
     [Theory]
-    //          ticket for                     wants to use  used
-    [InlineData(eIslandTicketType.Battle,      "bought",     "bought for a battle")]
-    [InlineData(eIslandTicketType.Battle,      "free",       "free for a battle")]
-    [InlineData(eIslandTicketType.Participant, "bought",     "free for a season")]
-    [InlineData(eIslandTicketType.Participant, "free",       "free for a season")]
-    public void Which_ticket_for_the_islands_is_used_up(eIslandTicketType ticket, string wanted, string used)
+    //          uses bought ticket  free then  bought then
+    [InlineData(true,               2,         1)]
+    [InlineData(false,              1,         2)]
+    public void For_a_battle_on_the_islands_the_player_chooses_a_free_or_a_bought_ticket(bool usesBoughtTicket, int freeThen, int boughtThen)
     {
         Save.islandTicket = 2;
         Save.islandTicketPurchase = 2;
+
+        Player.ConsumeIslandTicket(eIslandTicketType.Battle, usesBoughtTicket);
+
+        Assert.Equal(freeThen, Save.islandTicket);
+        Assert.Equal(boughtThen, Save.islandTicketPurchase);
+    }
+
+    /// <summary>The player can only choose between them for battles.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void For_a_season_on_the_islands_free_tickets_are_used_first(bool usesBoughtBattleTicket)
+    {
         Save.islandParticipantTicket = 2;
         Save.islandParticipantTicketPurchase = 2;
 
-        Player.ConsumeIslandTicket(ticket, wanted == "bought");
+        Player.ConsumeIslandTicket(eIslandTicketType.Participant, usesBoughtBattleTicket);
 
-        Assert.Equal(used == "free for a battle" ? 1 : 2, Save.islandTicket);
-        Assert.Equal(used == "bought for a battle" ? 1 : 2, Save.islandTicketPurchase);
-        Assert.Equal(used == "free for a season" ? 1 : 2, Save.islandParticipantTicket);
+        Assert.Equal(1, Save.islandParticipantTicket);
         Assert.Equal(2, Save.islandParticipantTicketPurchase);
     }
 
     [Theory]
-    //          seconds left   progress   text           short text
-    [InlineData(6 * 3600,       0.75f,    "6시간",       "6시간")]
-    [InlineData(6 * 3600 + 300, 0.7465f,  "6시간 5분",   "6시간")]
-    [InlineData(45 * 60,        0.96875f, "45분",        "45분")]
-    [InlineData(-1,             1f,       "0초",         "0초")]
-    public void A_daily_dungeon_shows_how_long_it_stays_closed(int secondsLeft, float progress, string text, string shortText)
+    //          minutes left  text           short text
+    [InlineData(6 * 60,       "6시간",       "6시간")]
+    [InlineData(6 * 60 + 5,   "6시간 5분",   "6시간")]
+    [InlineData(45,           "45분",        "45분")]
+    [InlineData(-1,           "0초",         "0초")]
+    public void A_daily_dungeon_shows_how_long_it_stays_closed(int minutesLeft, string text, string shortText)
     {
-        Save.dailyInfinityDungeonDate = GetTimeIn(secondsLeft);
-        Save.dailyMaterialDungeonDate = GetTimeIn(secondsLeft);
+        Save.dailyMaterialDungeonDate = GetTimeIn(60 * minutesLeft);
 
-        Assert.Equal(progress, Player.GetRemainProgressForResetInfinityDungeon(), tolerance: 0.0001f);
         Assert.Equal(text, Player.GetRemainTimeForResetMaterialDungeon());
         Assert.Equal(shortText, Player.GetShortRemainTimeForResetMaterialDungeon());
+    }
+
+    [Theory]
+    //          hours left  filled part
+    [InlineData(18,         0.25f)]
+    [InlineData(6,          0.75f)]
+    [InlineData(-1,         1f)]
+    public void The_bar_of_a_closed_daily_dungeon_fills_within_a_day(int hoursLeft, float filledPart)
+    {
+        Save.dailyInfinityDungeonDate = GetTimeIn(hoursLeft * 3600);
+
+        Assert.Equal(filledPart, Player.GetRemainProgressForResetInfinityDungeon(), tolerance: 0.0001f);
     }
 
     [Theory]
@@ -592,39 +745,61 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Choices_for_the_bag_are_deleted_once_if_an_older_version_has_written_them()
+    public void Choices_for_the_bag_are_deleted_if_an_older_version_has_written_them()
     {
-        string server = Util.GetServerKey();
-        string choice = server + "ItemSellOption";
-        play.World.Settings.Delete(server + "SaveOption7");    // An older version has no such mark.
-        play.World.Settings.SetText(choice, "1,");
+        string choice = StoreChoiceForBagByOlderVersion();
 
         Data.LoadItemOptions();
-        bool isOldChoiceKept = play.World.Settings.HasKey(choice);
-        play.World.Settings.SetText(choice, "1,");
-        Data.LoadItemOptions();
 
-        Assert.False(isOldChoiceKept);
+        Assert.False(play.World.Settings.HasKey(choice));
+    }
+
+    [Fact]
+    public void Choices_for_the_bag_stay_if_this_version_has_written_them()
+    {
+        string choice = StoreChoiceForBagByOlderVersion();
+        Data.LoadItemOptions();
+        play.World.Settings.SetText(choice, "1,");
+
+        Data.LoadItemOptions();    // at the next start
+
         Assert.True(play.World.Settings.HasKey(choice));
     }
 
-    /// <summary>A new version of the game can store its options in another way. It must still find the account, and deliver what the player has paid for.</summary>
     [Fact]
-    public void A_new_version_removes_old_options_and_keeps_accounts_and_purchases()
+    public void A_new_version_of_the_game_still_finds_the_account()
     {
-        Settings settings = play.World.Settings;
-        string server = Util.GetServerKey();
-        string[] accountKeys = [server, Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()];
-        string[] purchaseKeys = [server + "Purchases", server + "CoinReceipts", server + "Claims", Util.GetOwnKey("GuildGiftPost")];
-        string[] optionKeys = [server + "ItemSellOption", "SaveVersion7"];
-        foreach (string key in (string[])[.. accountKeys, .. purchaseKeys, .. optionKeys, "SaveVersion"])
-            settings.SetInt(key, 7);
+        string[] settings = [Util.GetServerKey(), Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()];
+        StoreByOlderVersion(settings);
 
         DataManager.DeleteSettingsOfOlderFormat();
 
-        Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key), key));
-        Assert.All(optionKeys, key => Assert.False(settings.HasKey(key), key));
-        Assert.Equal(1, settings.GetInt("SaveVersion"));    // lets the version after the next one delete them again
+        Assert.All(settings, setting => Assert.True(play.World.Settings.HasKey(setting), setting));
+    }
+
+    [Fact]
+    public void A_new_version_of_the_game_still_delivers_what_the_player_has_paid_for()
+    {
+        string server = Util.GetServerKey();
+        string[] settings = [server + "Purchases", server + "CoinReceipts", server + "Claims", Util.GetOwnKey("GuildGiftPost")];
+        StoreByOlderVersion(settings);
+
+        DataManager.DeleteSettingsOfOlderFormat();
+
+        Assert.All(settings, setting => Assert.True(play.World.Settings.HasKey(setting), setting));
+    }
+
+    /// <summary>It may store them in another way.</summary>
+    [Fact]
+    public void A_new_version_of_the_game_removes_old_options()
+    {
+        string[] settings = [Util.GetServerKey() + "ItemSellOption", "SaveVersion7"];
+        StoreByOlderVersion(settings);
+
+        DataManager.DeleteSettingsOfOlderFormat();
+
+        Assert.All(settings, setting => Assert.False(play.World.Settings.HasKey(setting), setting));
+        Assert.Equal(CurrentFormat, play.World.Settings.GetInt("SaveVersion"));
     }
 
     [Fact]
@@ -637,6 +812,39 @@ public sealed class RecordTests : IDisposable
         DataManager.DeleteSettingsOfOlderFormat();    // at the next start
 
         Assert.True(play.World.Settings.HasKey(option));
+    }
+
+    /// <summary>Lets the next ticket for dungeons begin to come back at this time.</summary>
+    static void StartNextTicket(int minutesAgo) => Save.dungeonTicketCrateTime = GetTimeIn(-60 * minutesAgo);
+
+    static void LoadGuild() =>
+        Player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = GuildNo });
+
+    /// <param name="additionalTickets">How many more tickets for dungeons the members can have.</param>
+    static void LoadGuildResearch(int additionalTickets)
+    {
+        var roomForTickets = new UserGuildResearchMasterInfoClass { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = additionalTickets };
+        var research = new UserGuildResearchInfoClass { masterResearchList = [roomForTickets] };
+        Player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, research);
+    }
+
+    /// <returns>The key of the setting.</returns>
+    string StoreChoiceForBagByOlderVersion()
+    {
+        string server = Util.GetServerKey();
+        string choice = server + "ItemSellOption";
+        play.World.Settings.Delete(server + "SaveOption7");    // An older version has no such mark.
+        play.World.Settings.SetText(choice, "1,");
+        return choice;
+    }
+
+    /// <summary>Stores settings as a version of the game has done that used another format.</summary>
+    void StoreByOlderVersion(string[] settings)
+    {
+        const int olderFormat = 7;
+        foreach (string setting in settings)
+            play.World.Settings.SetInt(setting, 1);
+        play.World.Settings.SetInt("SaveVersion", olderFormat);
     }
 
     static long CountAchieved(eAchievementID achievement) => Player.achievementData.GetAccumulateCount(achievement);

@@ -38,8 +38,8 @@ public sealed class SavingTests : IDisposable
         StartSave();
 
         Assert.Equal(eLoadingDataResult.Done, Data.userData.loadingState);
-        Assert.Equal(1, CountRequests(JustCheckConnect));    // the first step of a save
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.True(HasSaveBegun);
+        Assert.True(IsSaveShownAsRunning);
     }
 
     /// <summary>The server's save would be overwritten with what is left of it.</summary>
@@ -56,9 +56,9 @@ public sealed class SavingTests : IDisposable
         StartSave();
 
         Assert.Equal(eLoadingDataResult.Error, Data.userData.loadingState);
-        Assert.Equal(0, CountRequests(JustCheckConnect));
+        Assert.False(HasSaveBegun);
+        Assert.False(IsSaveShownAsRunning);
         Assert.Equal(ERROR, Data.lastSaveResult);
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
     /// <summary>The title screen shows the account's name before the player is loaded.</summary>
@@ -120,14 +120,12 @@ public sealed class SavingTests : IDisposable
         Assert.Empty(Data.userData.mailData.mailList);
     }
 
-    /// <summary>Here, the server has granted the player a guild of his own.</summary>
+    /// <summary>The report tells the server that a save already contains the price of the guild, so that it isn't taken again.</summary>
     [Fact]
-    public void What_the_server_has_granted_is_reported_until_a_save_is_confirmed()
+    public void A_guild_that_the_player_has_paid_for_is_reported_until_a_save_is_confirmed()
     {
         LoadPlayer(new SaveDataClass());
-        Own(eAssetType.Jewel, CommonDefinition.GUILD_CREATE_AMOUNT);
-        play.SendRequest(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson());
-        play.Answer(eServerAPIType.CreateGuild, "OK");
+        FoundGuild();
         string[]? reportBeforeSave = WWWManager.Instance.Claims.GrantedKeys;
 
         play.Requests.Clear();
@@ -140,20 +138,16 @@ public sealed class SavingTests : IDisposable
 
     /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>
     [Fact]
-    public void The_game_pauses_between_its_attempts_to_save_when_the_server_doesnt_answer()
+    public void When_the_server_doesnt_answer_the_game_pauses_for_about_half_a_minute_before_it_saves_again()
     {
         LoadPlayer(new SaveDataClass { _userSaveData = "{}" });
         Data.SaveNow();
 
-        int secondsWithoutAttempt = 0;
-        for (int second = 0; second < 300; second++)
-        {
-            play.Step(seconds: 1f);
-            secondsWithoutAttempt += Data.userData.IsFinishedSave() ? 1 : 0;
-        }
+        int secondsAfterFirstAttempt = WaitForFailureAndMeasurePause();
+        int secondsAfterSecondAttempt = WaitForFailureAndMeasurePause();
 
-        Assert.InRange(CountRequests(SaveUserData), 2, 4);
-        Assert.InRange(secondsWithoutAttempt, 60, 150);
+        Assert.InRange(secondsAfterFirstAttempt, 20, 50);
+        Assert.InRange(secondsAfterSecondAttempt, 20, 50);
     }
 
     /// <summary>The server adds the newly cleared stages to a total, and the game subtracts what the server has got.</summary>
@@ -428,6 +422,21 @@ public sealed class SavingTests : IDisposable
         return intervals;
     }
 
+    /// <summary>Waits until the running save has failed.</summary>
+    /// <returns>The seconds until the next save begins.</returns>
+    int WaitForFailureAndMeasurePause()
+    {
+        WaitUntil(() => Data.userData.IsFinishedSave(), seconds: 120f);
+        int seconds = 0;
+        while (Data.userData.IsFinishedSave())
+        {
+            Assert.True(seconds < 120, "The game doesn't try to save again.");
+            Wait(seconds: 1f);
+            seconds++;
+        }
+        return seconds;
+    }
+
     /// <param name="record">The part of the save with the player's assets and times.</param>
     void LoadPlayer(string? record, string? bag)
     {
@@ -443,6 +452,19 @@ public sealed class SavingTests : IDisposable
     }
 
     static void StartSave() => Data.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
+
+    /// <summary>Whether the game has checked the connection once, which is the first step of a save.</summary>
+    bool HasSaveBegun => CountRequests(JustCheckConnect) == 1;
+
+    static bool IsSaveShownAsRunning => LoadingManager.Instance.Object.ActiveSelf;
+
+    /// <summary>Pays for a guild, and lets the server grant it.</summary>
+    void FoundGuild()
+    {
+        Own(eAssetType.Jewel, CommonDefinition.GUILD_CREATE_AMOUNT);
+        play.SendRequest(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson());
+        play.Answer(eServerAPIType.CreateGuild, "OK");
+    }
 
     /// <summary>Answers both requests of a save: the game checks the connection first.</summary>
     void FinishSave()
