@@ -90,7 +90,7 @@ public sealed class AttendanceTests : IDisposable
 
     /// <summary>On the second day, the player closes the game while it still shows the reward for the time away.</summary>
     [Fact]
-    public void Whoever_only_looks_in_has_the_day_in_his_row()
+    public void A_day_on_which_the_player_only_looks_in_counts_as_attendance()
     {
         play.TouchToStart();
         Wait(seconds: 10f);
@@ -107,7 +107,7 @@ public sealed class AttendanceTests : IDisposable
 
     /// <summary>The server has given the reward, but the game hasn't got the answer. It tells the player that the claim has failed, and asks again later.</summary>
     [Fact]
-    public void When_an_attendance_reward_whose_answer_was_lost_arrives_the_open_window_cant_claim_it_again()
+    public void An_attendance_reward_that_arrives_late_cant_be_claimed_again_in_the_open_window()
     {
         StartUntilRewardIsShown();
         KitButton claimButton = Window.FindButton(Captions.ClaimByMail);

@@ -120,7 +120,7 @@ public sealed class DeliveryTests : IDisposable
         }
     }
 
-    /// <summary>A box is opened 100 times, once with each result of the game's dice. All other boxes contain gear that the world map's dungeons have, too.</summary>
+    /// <summary>A box is opened 100 times, once with each result of the game's dice. The other four items can also be found in dungeons.</summary>
     [Theory]
     [InlineData(RandomBoxSWeapon30)]
     [InlineData(RandomBoxSArmor30)]
@@ -162,18 +162,17 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void Each_kind_of_scroll_is_about_equally_frequent_in_boxes()
     {
-        const int boxes = 3000, kinds = 9, gradesOfKind = 3;
+        eItemID[] scrolls = [.. Enumerable.Range(0, 3000).Select(_ => OpenBox(RandomScrollBox).itemID)];
 
-        IEnumerable<ItemInfo> scrolls = Enumerable.Range(0, boxes).Select(_ => OpenBox(RandomScrollBox));
-
-        int[] countsByKind = [.. scrolls.GroupBy(scroll => (scroll.itemID - eItemID.MagicScrollSplash) % gradesOfKind).Select(kind => kind.Count())];
-        Assert.Equal(kinds / gradesOfKind, countsByKind.Length);
-        Assert.All(countsByKind, count => Assert.InRange(count, 900, 1100));
+        int splashes = scrolls.Count(scroll => scroll is eItemID.MagicScrollSplash or eItemID.MagicScrollSplash2 or eItemID.MagicScrollSplash3);
+        int frozen = scrolls.Count(scroll => scroll is eItemID.MagicScrollFrozen or eItemID.MagicScrollFrozen2 or eItemID.MagicScrollFrozen3);
+        int piercing = scrolls.Count(scroll => scroll is eItemID.MagicScrollPiercing or eItemID.MagicScrollPiercing2 or eItemID.MagicScrollPiercing3);
+        Assert.All([splashes, frozen, piercing], count => Assert.InRange(count, 900, 1100));    // about a third of 3000
     }
 
-    /// <summary>The two smallest packs are left out.</summary>
+    /// <summary>Some gifts promise that the next purchase of a pack brings twice as many jewels. A hundred gifts are enough for all packs but the two smallest.</summary>
     [Fact]
-    public void Event_gifts_promise_twice_the_jewels_for_each_larger_pack_until_all_packs_have_the_bonus()
+    public void Event_gifts_promise_the_bonus_for_a_pack_of_jewels_only_once()
     {
         List<EventGiftContents> gifts = [.. Enumerable.Range(0, 100).Select(_ => EventGiftContents.CreateRandomAndActivateOffer())];
 

@@ -25,9 +25,10 @@ public sealed class GiftButtonTests : IDisposable
         Touch(EventGift.Instance);
         string aboutEventGift = ToolTip.Instance.Object.Read();
 
+        bool isWaitingForServer = LoadingManager.Instance.Object.ActiveSelf;
         Assert.EndsWith(Phrase.TimeLeft(Locale.Text(Hours, 1)), aboutHourlyGift);
         Assert.EndsWith(Phrase.TimeLeft(Locale.Text(Hours, 3)), aboutEventGift);
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.False(isWaitingForServer);    // No gift has been claimed.
     }
 
     [Theory]
@@ -156,17 +157,25 @@ public sealed class GiftButtonTests : IDisposable
     }
 
     [Fact]
-    public void An_event_gift_with_an_offer_shows_the_pack_of_jewels_and_its_price_below_the_rewards()
+    public void An_event_gift_with_an_offer_shows_the_pack_of_jewels_and_its_price()
     {
         StoreInfo pack = FindPackOfJewels();
 
         OpenEventGift(pack);
 
-        ItemCell cellOfPack = Window.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == pack.GetSprite());
-        float lowestReward = Window.GetComponentsInChildren<RewardCell>().Max(cell => cell.Object.GetCanvasBounds().Bottom);
         Assert.Contains(pack.GetTitle(), Window.GetVisibleTexts());
         Assert.Contains(pack.GetPriceText(), Window.GetVisibleTexts());
-        Assert.InRange(lowestReward, 0f, cellOfPack.Object.GetCanvasBounds().Y);
+    }
+
+    [Fact]
+    public void The_offer_of_an_event_gift_stands_below_the_rewards()
+    {
+        StoreInfo pack = FindPackOfJewels();
+
+        OpenEventGift(pack);
+
+        Rect pictureOfPack = Window.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == pack.GetSprite()).Object.GetCanvasBounds();
+        Assert.All(Window.GetComponentsInChildren<RewardCell>(), reward => Assert.True(reward.Object.GetCanvasBounds().Bottom <= pictureOfPack.Y));
     }
 
     [Theory]

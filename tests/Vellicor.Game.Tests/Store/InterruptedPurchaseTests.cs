@@ -23,7 +23,7 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         StartAgain(server: 1);
 
         Assert.NotEqual(payingPlayer, DataManager.GetUserNo());
-        Assert.Contains($" {FullPurse.CountReal(play)} ", ReadCoins());
+        Assert.Contains($" {CountCoinsOnServer()} ", ReadCoins());
     }
 
     [Fact]
@@ -47,10 +47,8 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
     public void Whenever_the_game_ends_during_a_purchase_paid_goods_are_delivered_once()
     {
         const int purchases = 14;
-        play.TouchToStart();
-        DataManager.Instance.SaveNow();
-        WaitUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
-        long coinsAtFirst = FullPurse.CountReal(play);
+        StartAndSave();
+        long coinsAtFirst = CountCoinsOnServer();
 
         for (int framesUntilEnd = 0; framesUntilEnd < purchases; framesUntilEnd++)
         {
@@ -58,11 +56,8 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
             Buy(Pack);
             EndGameAfter(framesUntilEnd);
 
-            int payments = (int)(coinsAtFirst - FullPurse.CountReal(play)) / Price;
-            int bonusPacks = payments / 2;
-            string situation = $"The last game ended {framesUntilEnd} frames after the purchase. So far, the player has paid {payments} times";
-            Assert.True(Pack.totalPurchaseCount == payments, $"{situation}, and got the goods {Pack.totalPurchaseCount} times.");
-            Assert.True(MailedJewels == (payments + bonusPacks) * Jewels, $"{situation}, and got {MailedJewels} jewels.");
+            long payments = (coinsAtFirst - CountCoinsOnServer()) / Price;
+            AssertGoodsCameOnce(payments, $"The game ended {framesUntilEnd} frames after the last purchase.");
         }
 
         Assert.InRange(Pack.totalPurchaseCount, purchases / 2, purchases - 1);    // At first, the game ends before the payment.
@@ -127,6 +122,23 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         }
 
         Assert.Equal(30, paidDays);
+    }
+
+    void StartAndSave()
+    {
+        play.TouchToStart();
+        DataManager.Instance.SaveNow();
+        WaitUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
+    }
+
+    long CountCoinsOnServer() => FullPurse.CountReal(play);
+
+    /// <summary>Checks that the player has got a pack of jewels for each payment. Every second pack contains twice as many.</summary>
+    static void AssertGoodsCameOnce(long payments, string situation)
+    {
+        long bonusPacks = payments / 2;
+        Assert.True(Pack.totalPurchaseCount == payments, $"{situation} The player has paid {payments} packs and got {Pack.totalPurchaseCount}.");
+        Assert.True(MailedJewels == (payments + bonusPacks) * Jewels, $"{situation} The player has paid {payments} packs and got {MailedJewels} jewels.");
     }
 
     void BuyDailyPackage()

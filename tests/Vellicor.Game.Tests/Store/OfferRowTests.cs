@@ -146,7 +146,7 @@ public sealed class OfferRowTests : StorePlay
 
     /// <summary>Two circles stand for two purchases. The second pack contains the jewels twice.</summary>
     [Fact]
-    public void After_a_pack_of_jewels_its_row_promises_the_bonus_for_the_next_one_and_says_how_long_it_holds()
+    public void After_a_pack_of_jewels_its_row_promises_the_bonus_for_the_next_one()
     {
         int brightCirclesAtFirst = CountBrightCircles(OpenRow(CashToJewel3));
 
@@ -156,7 +156,15 @@ public sealed class OfferRowTests : StorePlay
         Assert.Equal(0, brightCirclesAtFirst);
         Assert.Equal(1, CountBrightCircles(row));
         Assert.Contains(Locale.Text(NextPackIsDoubled), row.Read());
-        Assert.Contains(Locale.Text(PurchasesAreReset, 15), row.Read());
+    }
+
+    /// <summary>On the 1st and the 15th of each month, the purchases are counted anew.</summary>
+    [Fact]
+    public void The_bonus_after_a_pack_of_jewels_ends_with_the_half_of_the_month_and_its_row_says_so()
+    {
+        CountPurchases(CashToJewel3, 1);
+
+        Assert.Contains(BonusEndsInMiddleOfMonth, OpenRow(CashToJewel3).Read());
     }
 
     [Fact]
@@ -167,7 +175,7 @@ public sealed class OfferRowTests : StorePlay
         string row = OpenRow(CashToJewel4).Read();
 
         Assert.Contains(Locale.Text(NextPackIsDoubled), row);
-        Assert.DoesNotContain(Locale.Text(PurchasesAreReset, 15), row);
+        Assert.DoesNotContain(BonusEndsInMiddleOfMonth, row);
     }
 
     /// <summary>The package pays at midnight.</summary>
@@ -334,6 +342,9 @@ public sealed class OfferRowTests : StorePlay
         Assert.Equal(percentages.Length, shownOdds.Length);
         Assert.Contains(ItemData.Instance.GetItem(item)!.GetItemName(needShort: false), WindowText);
     }
+
+    /// <summary>The text that purchases are counted anew on the 1st and the 15th of each month.</summary>
+    static string BonusEndsInMiddleOfMonth => Locale.Text(PurchasesAreReset, 15);
 
     static SceneObject FindRow(StoreInfo offer) => Rows.Single(row => row.GetVisibleTexts().First() == offer.GetTitle().Split("\r\n")[0]);
 

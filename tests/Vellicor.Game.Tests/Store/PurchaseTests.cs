@@ -9,7 +9,10 @@ public class PurchaseTests : PurchasePlay
     /// <summary>The number under which the server has registered the purchase of a test.</summary>
     const int BillingNo = 5;
 
-    static readonly Receipt receipt = new("jewel1", "t1", "");
+    /// <summary>The name of <see cref="PurchasePlay.Pack"/> in payments.</summary>
+    const string ProductOfPack = "jewel1";
+
+    static readonly Receipt receipt = new(ProductOfPack, "t1", "");
 
     /// <summary>What a purchase service can tell about a payment.</summary>
     static readonly PaymentResult
@@ -133,7 +136,7 @@ public class PurchaseTests : PurchasePlay
     public void Paid_goods_dont_come_twice_if_the_game_cant_save_them()
     {
         using Headless play = StartWithPayments(paid);
-        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
+        LetAllSavesFail(play);
         Buy(Pack);
         Wait(seconds: 20f);
         long jewelsAtFirst = MailedJewels;
@@ -201,17 +204,24 @@ public class PurchaseTests : PurchasePlay
 
     /// <summary>If the power fails during the payment, only what is on the disk tells that the player must still get the jewels.</summary>
     [Fact]
-    public void A_payment_is_written_to_the_disk_before_it_begins_and_when_it_has_succeeded()
+    public void A_purchase_is_written_to_the_disk_before_the_payment_begins()
     {
         using ServerPlay play = StartPaymentWithCoins();
-        string diskBeforePayment = play.ReadSettingsFile();
+
+        Assert.Contains(ProductOfPack, play.ReadSettingsFile());
+    }
+
+    /// <summary>If the power fails after the payment, only what is on the disk tells that the player must still get the jewels.</summary>
+    [Fact]
+    public void A_payment_is_written_to_the_disk_as_a_receipt_and_beside_what_was_bought()
+    {
+        using ServerPlay play = StartPaymentWithCoins();
 
         play.Step(seconds: 0.3f);
 
-        string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
-        int mentions = play.ReadSettingsFile().Split(transaction).Length - 1;
-        Assert.Contains("jewel1", diskBeforePayment);
-        Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
+        string payment = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
+        int mentions = play.ReadSettingsFile().Split(payment).Length - 1;
+        Assert.Equal(2, mentions);
     }
 
     /// <summary>The server still counts all coins, because it hasn't verified the payment yet.</summary>
@@ -227,24 +237,31 @@ public class PurchaseTests : PurchasePlay
         Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText);
     }
 
-    /// <summary>The server has never answered whether the receipt is valid, but it has the save with the goods.</summary>
+    /// <summary>The game keeps a receipt and a note of each purchase until the server has a save with the goods.</summary>
     [Fact]
-    public void When_the_goods_are_saved_only_their_own_receipt_and_note_are_removed()
+    public void When_a_save_contains_the_goods_their_receipt_and_the_note_of_the_purchase_are_removed()
     {
         using var play = new ServerPlay();
-        var otherReceipt = new Receipt("speed2", "t2", "");
-        var service = new ScriptedService(paid);
-        StartPayment(service, PurchaseNote.Create(Pack));
-        service.OpenReceipts = [receipt, otherReceipt];
+        ScriptedService service = PayForPack();
         bool wasNoted = play.HasSettingWith(receipt.TransactionID);
 
-        SaveReport report = DataManager.Instance.SaveReport;
-        report.AddPurchase(BillingNo, receipt.ProductID);
-        report.NoteSentReports(User.userSaveData);
-        report.RemoveSentReports();    // The server has confirmed the save.
+        ConfirmSaveWithPurchase();
 
         Assert.True(wasNoted);
         Assert.False(play.HasSettingWith(receipt.TransactionID));
+        Assert.Empty(service.OpenReceipts);
+    }
+
+    [Fact]
+    public void When_a_save_contains_the_goods_the_receipts_of_other_purchases_stay()
+    {
+        using var play = new ServerPlay();
+        ScriptedService service = PayForPack();
+        var otherReceipt = new Receipt("speed2", "t2", "");
+        service.OpenReceipts = [receipt, otherReceipt];
+
+        ConfirmSaveWithPurchase();
+
         Assert.Equal([otherReceipt], service.OpenReceipts);
     }
 
@@ -265,17 +282,15 @@ public class PurchaseTests : PurchasePlay
         Assert.Null(IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1));
     }
 
-    /// <summary>The gold buff and the triple speed are the same product. The game has lost sight of the payment, and later finds only a receipt for this product.</summary>
+    /// <summary>For a payment, the gold buff and the triple speed are the same product.</summary>
     [Fact]
     public void Of_two_offers_with_the_same_product_the_chosen_one_is_delivered()
     {
         using Headless play = StartWithPayments();
         Buy(FindOffer(CashGoldBuff));
-        Wait(seconds: 181f);    // It has stopped waiting for the end of the payment.
+        Wait(seconds: 181f);    // The game has stopped waiting for the end of the payment.
 
-        ((ScriptedService)IAPManager.Instance.Service).OpenReceipts = [new Receipt("speed2", "t2", "")];
-        IAPManager.Instance.Init();
-        Wait(seconds: 2f);
+        FindReceiptFor("speed2");
 
         Assert.Equal(1, FindOffer(CashGoldBuff).totalPurchaseCount);
         Assert.Equal(0, FindOffer(Speed3x2).totalPurchaseCount);
@@ -371,22 +386,33 @@ public class PurchaseTests : PurchasePlay
         Assert.Contains("50% SALE", StoreUI.Instance.Object.GetVisibleTexts());
     }
 
-    /// <summary>The server compares the prices of a sale with the normal ones. The game tells them if the server doesn't know any.</summary>
+    /// <summary>The server must know the normal prices, so that the store can cross them out during a sale.</summary>
     [Theory]
-    //          sale is running  told prices
-    [InlineData(false,           1)]
-    [InlineData(true,            0)]
-    public void The_prices_of_a_sale_are_never_told_to_the_server_as_normal_prices(bool isSaleRunning, int reports)
+    //          sale is running  tells its prices
+    [InlineData(false,           true)]
+    [InlineData(true,            false)]
+    public void The_game_tells_its_prices_to_a_server_without_any_only_while_there_is_no_sale(bool isSaleRunning, bool tellsPrices)
     {
         using var play = new ServerPlay();
         IAPManager.Instance.Service = new ScriptedService();
-        var news = new CheckConnectClass { doSaleEvent = isSaleRunning, finishSaleEventDate = Util.GetAddDayTime(1) };
-        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
+        ReceiveNews(isSaleRunning);
 
-        var serverKnowsNoPrices = new NeedToUpdatePriceDataResult { needToUpdate = true };
-        IAPManager.Instance.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, serverKnowsNoPrices);
+        ReceiveRequestForPrices();
 
-        Assert.Equal(reports, play.CountRequests(eServerAPIType.RequestUpdatePriceData));
+        Assert.Equal(tellsPrices, play.CountRequests(eServerAPIType.RequestUpdatePriceData) == 1);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void As_long_as_the_server_knows_no_normal_price_the_present_one_counts(bool isSaleRunning)
+    {
+        using var play = new ServerPlay();
+        IAPManager.Instance.Service = new ScriptedService();
+        ReceiveNews(isSaleRunning);
+
+        ReceiveRequestForPrices();
+
         Assert.Equal(1m, IAPManager.Instance.GetPriceWithoutSale(eRealStoreItemID.Jewel1));
     }
 
@@ -429,6 +455,48 @@ public class PurchaseTests : PurchasePlay
             IAPManager.Instance.Service = service;
         IAPManager.Instance.SetBillingNo(BillingNo, note);
         IAPManager.Instance.BuyConsumable(new Purchase(), eRealStoreItemID.Jewel1);
+    }
+
+    /// <returns>The service, which has a receipt for the payment.</returns>
+    static ScriptedService PayForPack()
+    {
+        var service = new ScriptedService(paid);
+        StartPayment(service, PurchaseNote.Create(Pack));
+        return service;
+    }
+
+    /// <summary>Saves the goods of the registered purchase, and lets the server confirm the save. It has never answered whether the receipt is valid.</summary>
+    static void ConfirmSaveWithPurchase()
+    {
+        SaveReport report = DataManager.Instance.SaveReport;
+        report.AddPurchase(BillingNo, ProductOfPack);
+        report.NoteSentReports(User.userSaveData);
+        report.RemoveSentReports();
+    }
+
+    /// <summary>Lets the game look for earlier payments, and find this one.</summary>
+    static void FindReceiptFor(string product)
+    {
+        ((ScriptedService)IAPManager.Instance.Service).OpenReceipts = [new Receipt(product, "t2", "")];
+        IAPManager.Instance.Init();
+        Wait(seconds: 2f);
+    }
+
+    static void LetAllSavesFail(Headless play) =>
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
+
+    /// <summary>Lets the server tell whether there is a sale.</summary>
+    static void ReceiveNews(bool isSaleRunning)
+    {
+        var news = new CheckConnectClass { doSaleEvent = isSaleRunning, finishSaleEventDate = Util.GetAddDayTime(1) };
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
+    }
+
+    /// <summary>Lets the server tell that it doesn't know the normal prices.</summary>
+    static void ReceiveRequestForPrices()
+    {
+        var request = new NeedToUpdatePriceDataResult { needToUpdate = true };
+        IAPManager.Instance.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, request);
     }
 
     /// <summary>Begins to pay with some of a million coins. The payment itself follows in the next frames.</summary>

@@ -64,19 +64,22 @@ public sealed class SpecialMarketWindowTests : StorePlay
         Assert.DoesNotContain(potion.GetTitle(), Window.GetVisibleTexts());
     }
 
-    [Theory]
-    //          time        time until midnight
-    [InlineData("09:29:59", new[] { 14, 30 })]
-    [InlineData("23:29:59", new[] { 30 })]
-    public void The_window_tells_the_hours_and_minutes_until_there_are_new_offers(string time, int[] hoursAndMinutes)
+    /// <summary>New offers come at midnight.</summary>
+    [Fact]
+    public void The_window_tells_the_hours_and_minutes_until_there_are_new_offers()
     {
-        TimeManager.serverTime = $"2026-03-01 {time}".ToDateTime();
+        OpenMarketAt("09:29:59");
 
-        OpenWindow(eWindowType.SpecialMarket);
-
-        string minutes = Locale.Text(Minutes, hoursAndMinutes[^1]);
-        string remainingTime = hoursAndMinutes.Length == 2 ? $"{Locale.Text(Hours, hoursAndMinutes[0])} {minutes}" : minutes;
+        string remainingTime = $"{Locale.Text(Hours, 14)} {Locale.Text(Minutes, 30)}";
         Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeUntilNewOffers), remainingTime), Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void In_the_last_hour_before_new_offers_the_window_tells_only_the_minutes()
+    {
+        OpenMarketAt("23:29:59");
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeUntilNewOffers), Locale.Text(Minutes, 30)), Window.GetVisibleTexts());
     }
 
     [Fact]
@@ -91,6 +94,12 @@ public sealed class SpecialMarketWindowTests : StorePlay
         List<SpecialMarketInfo> offersOfToday = Player.specialMarketData.GetTodaysOffers();
         Assert.NotEqual(offersOfYesterday, offersOfToday);
         Assert.Equal(offersOfToday.Select(offer => offer.GetTitle()).Order(), MarketRows.Select(row => row.Object.GetVisibleTexts().First()).Order());
+    }
+
+    static void OpenMarketAt(string time)
+    {
+        TimeManager.serverTime = $"2026-03-01 {time}".ToDateTime();
+        OpenWindow(eWindowType.SpecialMarket);
     }
 
     static SpecialMarketRow OpenRow(SpecialMarketInfo offer) => OpenWindow(eWindowType.SpecialMarket).Find<SpecialMarketRow>(offer.GetTitle());

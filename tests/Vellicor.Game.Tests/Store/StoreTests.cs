@@ -449,24 +449,34 @@ public class StoreTests
         Assert.Empty(User.mailData.mailList);
     }
 
-    /// <summary>The save is loaded in March 2026, after two purchases.</summary>
+    /// <summary>The save contains two purchases. The last reset was on the 1st or the 15th of a month.</summary>
     [Theory]
-    //          last reset  day  purchases
-    [InlineData(2026_03_01, 14,  2)]
-    [InlineData(2026_03_01, 15,  0)]
-    [InlineData(2026_03_15, 20,  2)]
-    [InlineData(2026_02_15, 20,  0)]    // The player hasn't come for a month.
-    [InlineData(1,          14,  2)]    // An old save contains the day alone.
-    [InlineData(15,         14,  0)]
-    public void The_number_of_purchases_is_reset_on_the_1st_and_the_15th_of_each_month(int lastReset, int day, int purchases)
+    //          last reset    loaded on     purchases
+    [InlineData("2026-03-01", "2026-03-14", 2)]
+    [InlineData("2026-03-01", "2026-03-15", 0)]
+    [InlineData("2026-03-15", "2026-03-20", 2)]
+    [InlineData("2026-02-15", "2026-03-20", 0)]
+    public void The_number_of_purchases_is_reset_on_the_1st_and_the_15th_of_each_month(string lastReset, string loadedOn, int purchases)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        CountPurchases(CashToJewel1, 2);
-        CountPurchases(BlessingJewelPackage, 2);
-        User.userSaveData.storeResetDay = lastReset;
+        int savedDate = int.Parse(lastReset.Replace("-", "", StringComparison.Ordinal));
 
-        TimeManager.serverTime = new DateTime(2026, 3, day);
-        Store.LoadSave(Store.ToJson());
+        LoadSaveWithTwoPurchases(savedDate, loadedOn);
+
+        Assert.Equal(purchases, GetOffer(CashToJewel1).purchaseCount);
+        Assert.Equal(purchases, GetOffer(BlessingJewelPackage).purchaseCount);
+    }
+
+    /// <summary>The save contains two purchases, and of the last reset only the day.</summary>
+    [Theory]
+    //          day of reset  loaded on     purchases
+    [InlineData(1,            "2026-03-14", 2)]
+    [InlineData(15,           "2026-03-14", 0)]
+    public void For_an_old_save_the_day_of_the_month_decides_whether_purchases_are_reset(int dayOfReset, string loadedOn, int purchases)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        LoadSaveWithTwoPurchases(dayOfReset, loadedOn);
 
         Assert.Equal(purchases, GetOffer(CashToJewel1).purchaseCount);
         Assert.Equal(purchases, GetOffer(BlessingJewelPackage).purchaseCount);
@@ -551,36 +561,35 @@ public class StoreTests
         Assert.False(GetOffer(CashToJewel3).IsNextPurchaseDoubled);
     }
 
-    /// <summary>The second purchase is made while the first one is being saved.</summary>
+    /// <summary>Each save reports the new purchases, until the server has confirmed it. The second purchase is made while the first one is being saved.</summary>
     [Fact]
     public void A_confirmed_save_removes_only_the_purchases_that_it_contained()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        SaveReport report = DataManager.Instance.SaveReport;
-        report.AddPurchase(billingNo: 1, "jewel1");
-        report.NoteSentReports(User.userSaveData);
-        report.AddPurchase(billingNo: 2, "jewel2");
+        ReportPurchase(1);
+        SendSave();
+        ReportPurchase(2);
 
-        report.RemoveSentReports();
+        ConfirmSave();
         int[] purchasesAfterFirstSave = ReadReportedPurchases();
-        report.NoteSentReports(User.userSaveData);
-        report.RemoveSentReports();
+        SendSave();
+        ConfirmSave();
 
         Assert.Equal([2], purchasesAfterFirstSave);
         Assert.Empty(ReadReportedPurchases());
     }
 
+    /// <summary>Each save reports the new purchases, until the server has confirmed it.</summary>
     [Fact]
     public void A_confirmation_that_comes_twice_removes_no_later_purchase()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        SaveReport report = DataManager.Instance.SaveReport;
-        report.AddPurchase(billingNo: 1, "jewel1");
-        report.NoteSentReports(User.userSaveData);
-        report.AddPurchase(billingNo: 2, "jewel2");
+        ReportPurchase(1);
+        SendSave();
+        ReportPurchase(2);
 
-        report.RemoveSentReports();
-        report.RemoveSentReports();
+        ConfirmSave();
+        ConfirmSave();
 
         Assert.Equal([2], ReadReportedPurchases());
     }
@@ -626,6 +635,21 @@ public class StoreTests
         Buy(LiteDailyJewelPackage);
         return play;
     }
+
+    static void LoadSaveWithTwoPurchases(int savedReset, string date)
+    {
+        CountPurchases(CashToJewel1, 2);
+        CountPurchases(BlessingJewelPackage, 2);
+        User.userSaveData.storeResetDay = savedReset;
+        TimeManager.serverTime = $"{date} 00:00:00".ToDateTime();
+        Store.LoadSave(Store.ToJson());
+    }
+
+    static void ReportPurchase(int billingNo) => DataManager.Instance.SaveReport.AddPurchase(billingNo, "jewel1");
+
+    static void SendSave() => DataManager.Instance.SaveReport.NoteSentReports(User.userSaveData);
+
+    static void ConfirmSave() => DataManager.Instance.SaveReport.RemoveSentReports();
 
     /// <summary>The billing numbers of the purchases that the next save reports to the server.</summary>
     static int[] ReadReportedPurchases()
