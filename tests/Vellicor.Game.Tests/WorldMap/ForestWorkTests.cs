@@ -60,7 +60,7 @@ public sealed class ForestWorkTests : IDisposable
         Assert.InRange(CountStored(item => item.IsOre()), 28, 30);
     }
 
-    /// <summary>He makes a quarter of a piece of lumber in this time.</summary>
+    /// <summary>The window tells the time in which the logger makes a quarter of a piece of lumber.</summary>
     [Theory]
     //          level  honour  seconds now  afterwards
     [InlineData(1,     200,    110,         108)]

@@ -125,7 +125,7 @@ public sealed class IceMineTests : IDisposable
         Map.Touch(ItemData.Instance.GetItem(item)!.GetSprite());
         Answer("OK");
 
-        Assert.Equal([mine], FindMinesWithExperience());
+        Assert.Equal([mine], FindEmptiedMines());
     }
 
     [Theory]
@@ -140,7 +140,7 @@ public sealed class IceMineTests : IDisposable
         Map.Touch(Captions.ClaimAll);
         Answer("OK");
 
-        Assert.Equal([mine], FindMinesWithExperience());
+        Assert.Equal([mine], FindEmptiedMines());
     }
 
     /// <summary>A miner can work for two days.</summary>
@@ -249,17 +249,16 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(opens, SecondMine.IsOpenMine());
     }
 
-    /// <summary>The name moves up onto the building where buttons would cover it.</summary>
+    /// <summary>Above the buttons of the screen, the name moves up to the lock. What is drawn last lies over everything else.</summary>
     [Fact]
     public void The_lock_of_a_closed_mine_doesnt_cover_its_name()
     {
-        SceneObject mine = MinesOnMap[1].Object;
-        bool isLocked = mine.ShowsSprite("lock");
+        SceneObject closedMine = MinesOnMap[1].Object;
 
-        SceneObject drawnLast = mine.Children[^1];
+        SceneObject partThatIsDrawnLast = closedMine.Children[^1];
 
-        Assert.True(isLocked);
-        Assert.Contains(SecondMine.GetMineTitle(), drawnLast.GetVisibleTexts());
+        Assert.True(closedMine.ShowsSprite("lock"));
+        Assert.Contains(SecondMine.GetMineTitle(), partThatIsDrawnLast.GetVisibleTexts());
     }
 
     [Fact]
@@ -276,20 +275,40 @@ public sealed class IceMineTests : IDisposable
         Assert.Single(ears.Heard);
     }
 
-    /// <summary>A miner needs an hour for an item.</summary>
     [Fact]
-    public void The_window_shows_how_far_a_mine_and_its_miners_have_come()
+    public void The_window_shows_the_level_of_a_mine_and_its_experience_for_the_next_one()
     {
+        const string level1With3Of15Experience = "1(3/15)";
         FirstMine.exp = 3;
+
+        OpenMine(FirstMine);
+
+        Assert.Contains(level1With3Of15Experience, WindowText);
+        Assert.Equal(3f / 15f, GetProgress(level1With3Of15Experience), tolerance: 0.01f);
+    }
+
+    /// <summary>A miner needs an hour for an item, and there is room for 48.</summary>
+    [Fact]
+    public void The_window_shows_how_many_items_are_in_a_mine()
+    {
         SkipTime(hours: 15, minutes: 50);
 
         OpenMine(FirstMine);
 
-        Assert.Contains("1(3/15)", WindowText);         // level 1, with 3 of the 15 experience for the next one
-        Assert.Contains("15/48", WindowText);           // items in the mine
-        Assert.Contains("50/60분(84%)", WindowText);    // minutes for the next item
-        Assert.Equal(3f / 15f, GetProgress("1(3/15)"), tolerance: 0.01f);
-        Assert.Equal(50f / 60f, GetProgress("50/60분(84%)"), tolerance: 0.01f);
+        Assert.Contains("15/48", WindowText);
+    }
+
+    /// <summary>A miner needs an hour for an item.</summary>
+    [Fact]
+    public void The_window_shows_how_far_the_miners_have_come_with_the_next_item()
+    {
+        const string fiftyOfSixtyMinutes = "50/60분(84%)";
+        SkipTime(hours: 15, minutes: 50);
+
+        OpenMine(FirstMine);
+
+        Assert.Contains(fiftyOfSixtyMinutes, WindowText);
+        Assert.Equal(50f / 60f, GetProgress(fiftyOfSixtyMinutes), tolerance: 0.01f);
     }
 
     [Fact]
@@ -298,7 +317,7 @@ public sealed class IceMineTests : IDisposable
         SkipTime(minutes: 50);
         OpenMine(FirstMine);
 
-        LetMinersWork(hours: 0.1f);
+        LetMinersWork(hours: 0.1f);    // six minutes
 
         Assert.Contains("56/60", WindowText);
     }
@@ -355,8 +374,8 @@ public sealed class IceMineTests : IDisposable
     /// <summary>The text with which the window counts the miners of a mine.</summary>
     static string Miners(int count) => Locale.Text("{0}명", $"{count}/2");
 
-    /// <summary>The numbers of the mines that have been emptied: each collected item gives experience.</summary>
-    static IEnumerable<int> FindMinesWithExperience() => MineData.mines.Where(mine => mine.exp > 0).Select(mine => mine.mineLevel);
+    /// <summary>The numbers of the mines that have been emptied. They are known by their experience, which each collected item gives.</summary>
+    static IEnumerable<int> FindEmptiedMines() => MineData.mines.Where(mine => mine.exp > 0).Select(mine => mine.mineLevel);
 
     static SceneObject OpenMine(IceKingdomMineInfo mine) => OpenWindow(eWindowType.IceKingdomMineWindow, mine);
 

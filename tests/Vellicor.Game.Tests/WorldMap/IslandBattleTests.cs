@@ -299,10 +299,26 @@ public sealed class IslandBattleTests : IslandPlay
     public void The_log_says_who_has_attacked_the_players_island_and_how_it_has_ended()
     {
         OpenLog(("Oda", eBattleResult.Win), ("Iven", eBattleResult.Lose));
-        OpenLog(("Oda", eBattleResult.Win), ("Iven", eBattleResult.Lose));    // No battle appears twice.
 
         Assert.Contains(Messages.Victory, Window.Find<PersonRow>("Oda").Read());
         Assert.Contains(Messages.Defeat, Window.Find<PersonRow>("Iven").Read());
+    }
+
+    [Fact]
+    public void When_the_log_is_opened_again_no_attack_appears_twice()
+    {
+        OpenLog(("Oda", eBattleResult.Win), ("Iven", eBattleResult.Lose));
+
+        OpenLog(("Oda", eBattleResult.Win), ("Iven", eBattleResult.Lose));
+
+        Assert.Equal(2, Window.GetComponentsInChildren<PersonRow>().Count());
+    }
+
+    [Fact]
+    public void In_the_log_of_attacks_nothing_overlaps()
+    {
+        OpenLog(("Oda", eBattleResult.Win), ("Iven", eBattleResult.Lose));
+
         Assert.Empty(LayoutCheck.FindFaults(Play.World));
     }
 

@@ -166,6 +166,20 @@ public partial class IslandSeasonTests
         Assert.Null(OwnIsland);
     }
 
+    /// <summary>Closes the message about the new island, after which the party goes on with its stage.</summary>
+    static void CloseResultAndReturnToStage()
+    {
+        WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);
+        CloseWindows();
+        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
+    }
+
+    static void AssertPlayerHasIslandUnlessSomebodyHasTakenIt()
+    {
+        bool wasTaken = User.islandData.GetMyIslandInfo().finishedDominationTime.Length > 0;
+        Assert.Equal(!wasTaken, OwnIsland is not null);
+    }
+
     /// <summary>Waits until the battle has begun, and kills the enemies until it is won.</summary>
     static void KillEnemies()
     {

@@ -56,7 +56,6 @@ public partial class IslandSeasonTests
         play.Dispose();
     }
 
-    /// <summary>The player may have lost the island meanwhile. That depends on who attacks him.</summary>
     [Fact]
     public void During_a_long_absence_the_islands_storage_fills_up()
     {
@@ -65,8 +64,7 @@ public partial class IslandSeasonTests
         play = Restart(play, hoursLater: 72f);
 
         Assert.Equal(User.GetIslandStorageMaxRowCount(), BoxesInStorage);
-        bool wasLost = User.islandData.GetMyIslandInfo().finishedDominationTime.Length > 0;
-        Assert.Equal(!wasLost, OwnIsland is not null);
+        AssertPlayerHasIslandUnlessSomebodyHasTakenIt();
         play.Dispose();
     }
 
@@ -85,18 +83,28 @@ public partial class IslandSeasonTests
     }
 
     [Fact]
-    public void A_battle_against_a_player_shows_for_which_island_it_is_and_leads_to_the_opponents_island_team()
+    public void A_battle_for_an_island_shows_which_one_it_is()
     {
         using Headless play = StartInSeason();
 
         StartBattleWithPlayer(islandLevel: 1);
         Wait(seconds: 0.1f);
-        string title = UIManager.Instance.StageLabel.Text;
+
+        Assert.Equal(Locale.Text("Resource Island {0}", 1), UIManager.Instance.StageLabel.Text);
+    }
+
+    /// <summary>The player's profile has a page for each of his teams.</summary>
+    [Fact]
+    public void During_a_battle_for_an_island_a_touch_on_the_opponent_shows_his_island_team()
+    {
+        using Headless play = StartInSeason();
+        StartBattleWithPlayer(islandLevel: 1);
+        Wait(seconds: 0.1f);
+
         OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Click();
 
-        Assert.Equal(Locale.Text("Resource Island {0}", 1), title);
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
-        Assert.Contains(Locale.Text("자원섬"), WindowText);    // the island team, and not the one for the stages
+        Assert.Contains(Locale.Text("자원섬"), WindowText);    // "Islands"
     }
 
     [Fact]
@@ -197,14 +205,12 @@ public partial class IslandSeasonTests
         IWeb server = play.World.GetService<IWeb>();
         WinBattleWithoutServer(play);
 
-        play.World.SetService(server);
+        play.World.SetService(server);    // It can be reached again.
         Touch(Captions.OK);
         WaitUntil(() => OwnIsland is not null, seconds: 12f);
+        CloseResultAndReturnToStage();
 
         Assert.Equal(2, OwnIsland);
-        WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);    // the message about the island
-        CloseWindows();
-        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);    // The party goes on with its stage.
     }
 
     [Fact]
@@ -223,11 +229,11 @@ public partial class IslandSeasonTests
 
     /// <summary>The server has allowed the first battle and taken a ticket for it, but the game doesn't know.</summary>
     [Fact]
-    public void After_a_lost_answer_and_a_victory_on_another_island_the_first_island_can_still_be_won()
+    public void A_battle_that_couldnt_begin_can_still_be_fought_after_a_victory_on_another_island()
     {
         using Headless play = StartInSeason();
         FaultyServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(islandLevel: 2));
-        server.SetFault(mode: null, fault: null);
+        server.Repair();
 
         WinAgainstMonsters(islandLevel: 1);
         int? firstIsland = OwnIsland;
@@ -244,7 +250,7 @@ public partial class IslandSeasonTests
         Headless play = StartBeforeSeasonEnd(minutes: 10);
         FaultyServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, JoinSeason);
         bool takesPartInOldSeason = User.IsParticipantIslandNow();
-        server.SetFault(mode: null, fault: null);
+        server.Repair();
 
         WaitForNextSeason();
         JoinSeason();
@@ -292,11 +298,11 @@ public partial class IslandSeasonTests
     }
 
     /// <summary>
-    /// The ledger calculates all this only from the times of the victories and the attacks. The player opens the game every seven hours, empties the storage, and
-    /// fights for another island if the last one was lost. Every tenth time, he leaves the season.
+    /// The test keeps a ledger: it calculates from the times of all victories and attacks what the player must have. The player opens the game every seven hours,
+    /// empties the storage, and fights for another island if the last one was lost. Every tenth time, he leaves the season.
     /// </summary>
     [Fact, Trait("Length", "Long")]
-    public void For_two_weeks_storage_tickets_and_shield_are_always_as_a_ledger_says()
+    public void For_two_weeks_the_player_always_has_the_boxes_the_tickets_and_the_shield_that_he_has_earned()
     {
         Headless play = StartWithTickets();
         var ledger = new IslandLedger();

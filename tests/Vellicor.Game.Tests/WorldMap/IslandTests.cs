@@ -5,6 +5,9 @@ public sealed class IslandTests : IslandPlay
 {
     const eServerAPIType AskForSeason = eServerAPIType.GetIslandInfo, JoinOrLeave = eServerAPIType.DoIslandParticipant;
 
+    /// <summary>Minutes</summary>
+    const int Hour = 60, Day = 24 * Hour;
+
     const string HasJoined = "자원섬 점령전에 참가되었습니다.";
     const string HasLeft = "자원섬 점령전 참가가 취소되었습니다.";
     const string BuyInStore = "상점을 통해 구매할 수 있습니다.";
@@ -15,6 +18,11 @@ public sealed class IslandTests : IslandPlay
     const string LeaveIslandBattles = "점령전 참가 취소";
     const string GoToFormation = "영웅 편성 메뉴 바로가기";
     const string BuyTickets = "구매";
+
+    // What the explanation of the tickets counts
+    const string FreeTickets = "기본 제공 티켓 수";
+    const string PurchasedTickets = "추가 구매 티켓 수";
+    const string AllTickets = "총 보유 티켓 수";
 
     [Fact]
     public void A_new_season_begins_without_the_player()
@@ -125,18 +133,21 @@ public sealed class IslandTests : IslandPlay
     }
 
     [Theory]
-    //          minutes             text
-    [InlineData(6 * 24 * 60 + 900,  "6일 15시간")]    // 6 days 15 hours
-    [InlineData(20,                 "20분")]          // 20 minutes
-    [InlineData(-1,                 "종료")]          // over
+    //          minutes                text
+    [InlineData(6 * Day + 15 * Hour,   "6일 15시간")]    // 6 days 15 hours
+    [InlineData(20,                    "20분")]          // 20 minutes
+    [InlineData(-1,                    "종료")]          // over
     public void The_season_shows_its_remaining_time(int minutes, string text)
     {
-        string textWithoutAnswer = User.islandData.GetRemainingTimeText();
+        ReceiveSeason(endsInDays: (double)minutes / Day);
 
-        ReceiveSeason(endsInDays: minutes / 60.0 / 24.0);
-
-        Assert.Equal("-", textWithoutAnswer);
         Assert.Equal(text, User.islandData.GetRemainingTimeText());
+    }
+
+    [Fact]
+    public void Before_the_server_has_told_of_the_season_there_is_a_dash_in_place_of_its_time()
+    {
+        Assert.Equal("-", User.islandData.GetRemainingTimeText());
     }
 
     [Theory]
@@ -338,22 +349,33 @@ public sealed class IslandTests : IslandPlay
         Assert.Equal(0, CountRequests(JoinOrLeave));
     }
 
-    /// <summary>The server takes a free ticket as long as there is one. It may have sent their new number already.</summary>
-    [Theory]
-    //          free, purchased  the server takes  free, purchased afterwards
-    [InlineData(2,    1,         "a free one",     1,    1)]
-    [InlineData(0,    1,         "a free one",     0,    1)]
-    [InlineData(1,    2,         "a purchased one", 0,   1)]
-    public void Leaving_a_season_costs_a_ticket(int free, int purchased, string takenTicket, int freeAfterwards, int purchasedAfterwards)
+    [Fact]
+    public void Leaving_a_season_costs_a_free_ticket()
     {
-        TakePart();
-        Save.islandParticipantTicket = free;
-        Save.islandParticipantTicketPurchase = purchased;
+        LeaveSeason(freeTickets: 2, purchasedTickets: 1, hasUsedPurchasedTicket: false);
 
-        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: takenTicket == "a purchased one");
+        Assert.Equal(1, Save.islandParticipantTicket);
+        Assert.Equal(1, Save.islandParticipantTicketPurchase);
+    }
 
-        Assert.Equal(freeAfterwards, Save.islandParticipantTicket);
-        Assert.Equal(purchasedAfterwards, Save.islandParticipantTicketPurchase);
+    /// <summary>The server has sent the new number of free tickets before its answer to the player's request.</summary>
+    [Fact]
+    public void A_free_ticket_for_leaving_a_season_isnt_taken_twice()
+    {
+        LeaveSeason(freeTickets: 0, purchasedTickets: 1, hasUsedPurchasedTicket: false);
+
+        Assert.Equal(0, Save.islandParticipantTicket);
+        Assert.Equal(1, Save.islandParticipantTicketPurchase);
+    }
+
+    /// <summary>The server takes a free ticket as long as there is one.</summary>
+    [Fact]
+    public void If_leaving_a_season_has_cost_a_purchased_ticket_the_player_has_no_free_one_left()
+    {
+        LeaveSeason(freeTickets: 1, purchasedTickets: 2, hasUsedPurchasedTicket: true);
+
+        Assert.Equal(0, Save.islandParticipantTicket);
+        Assert.Equal(1, Save.islandParticipantTicketPurchase);
     }
 
     [Fact]
@@ -452,7 +474,7 @@ public sealed class IslandTests : IslandPlay
 
         ShowSea();
 
-        Assert.Contains("3[13FF00](4)[-]", TextsOnScreen);
+        Assert.Contains($"3{InGreen("(4)")}", TextsOnScreen);
     }
 
     [Fact]
@@ -464,9 +486,9 @@ public sealed class IslandTests : IslandPlay
 
         WorldMapIsland.Instance.OnClick_BattleTicketInfo();
 
-        Assert.Contains("기본 제공 티켓 수: 3", WindowText);                 // free
-        Assert.Contains("추가 구매 티켓 수: [13FF00]4[-]", WindowText);      // purchased
-        Assert.Contains("총 보유 티켓 수: 7", WindowText);                   // in all
+        Assert.Contains($"{FreeTickets}: 3", WindowText);
+        Assert.Contains($"{PurchasedTickets}: {InGreen("4")}", WindowText);
+        Assert.Contains($"{AllTickets}: 7", WindowText);
     }
 
     [Fact]
@@ -488,6 +510,18 @@ public sealed class IslandTests : IslandPlay
         User.islandData.OnResult(AskForSeason, eServerResult.OK, answer);
 
         Assert.Contains(Phrase.WithNote(Phrase.Level(1), "4/10"), TextsOnScreen);
+    }
+
+    static string InGreen(string text) => $"[13FF00]{text}[-]";
+
+    /// <summary>Lets the server answer that the player has left the season.</summary>
+    /// <param name="freeTickets">What the game knows before this answer.</param>
+    static void LeaveSeason(int freeTickets, int purchasedTickets, bool hasUsedPurchasedTicket)
+    {
+        TakePart();
+        Save.islandParticipantTicket = freeTickets;
+        Save.islandParticipantTicketPurchase = purchasedTickets;
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, hasUsedPurchasedTicket);
     }
 
     static List<Hero> ChooseIslandTeamOfNine()

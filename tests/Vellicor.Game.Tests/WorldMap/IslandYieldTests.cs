@@ -69,17 +69,25 @@ public sealed class IslandYieldTests : IslandPlay
     }
 
     /// <summary>The save contains the end of the last hour for which there was a box.</summary>
-    [Theory]
-    //          saved time             boxes
-    [InlineData("",                    0)]              // Nothing has been yielded yet.
-    [InlineData("0001-01-01 00:00:00", StorageSize)]    // The storage is filled once.
-    public void A_save_without_the_time_of_the_last_box_does_no_harm(string savedTime, int boxes)
+    [Fact]
+    public void Without_the_time_of_a_last_box_the_storage_begins_empty()
     {
-        Save.islandLastGetItemTime = savedTime;
+        Save.islandLastGetItemTime = "";
 
         ReceiveSeason(ownIsland: 3);
 
-        Assert.Equal(boxes, Boxes.Count);
+        Assert.Empty(Boxes);
+    }
+
+    /// <summary>Here, the save contains the first day of the calendar in place of the time at which there was a box.</summary>
+    [Fact]
+    public void If_the_last_box_seems_to_be_two_thousand_years_old_the_storage_is_filled_once()
+    {
+        Save.islandLastGetItemTime = "0001-01-01 00:00:00";
+
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Equal(StorageSize, Boxes.Count);
     }
 
     /// <summary>Another player may have taken the island meanwhile.</summary>

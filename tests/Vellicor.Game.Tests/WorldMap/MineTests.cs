@@ -56,18 +56,20 @@ public class MineTests
     }
 
     [Theory]
-    //          main server  region            number  item
-    [InlineData(1,           "ice kingdom",    1,      eItemID.IceCrystal)]
-    [InlineData(1,           "hellfire",       4,      eItemID.IceCrystal)]
-    [InlineData(20,          "ice kingdom",    1,      eItemID.Fabric)]
-    [InlineData(20,          "hellfire",       4,      eItemID.IceCrystal)]
-    public void Only_on_the_first_main_server_the_ice_kingdom_has_crystals_as_hellfire_has(int mainServer, string region, int firstMine, eItemID item)
+    //          main server  region                 has crystals
+    [InlineData(1,           eMapRegion.IceKingdom, true)]
+    [InlineData(1,           eMapRegion.Hellfire,   true)]
+    [InlineData(20,          eMapRegion.IceKingdom, false)]    // has fabric in their place
+    [InlineData(20,          eMapRegion.Hellfire,   true)]
+    public void The_mines_of_hellfire_have_crystals_and_on_the_first_main_server_those_of_the_ice_kingdom_too(int mainServer, eMapRegion region, bool hasCrystals)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
 
-        IEnumerable<eItemID> items = MineData.GetMine(firstMine).Items.Select(found => found.asset.itemID);
+        int firstMine = region == eMapRegion.IceKingdom ? 1 : 4;
+        eItemID[] items = [.. MineData.GetMine(firstMine).Items.Select(found => found.asset.itemID)];
 
-        Assert.True(items.Contains(item), $"The first mine of the {region} has {string.Join(", ", items)}.");
+        Assert.Equal(hasCrystals, items.Contains(eItemID.IceCrystal));
+        Assert.Equal(!hasCrystals, items.Contains(eItemID.Fabric));
     }
 
     /// <summary>In a new mine, a miner needs an hour for an item.</summary>
@@ -134,23 +136,38 @@ public class MineTests
         Assert.InRange(days / 30f, 20f, 21f);
     }
 
-    /// <summary>Each region has three mines. Old saves contain only those of the ice kingdom, and damaged ones lack some, or a part of them.</summary>
     [Theory]
-    //          save                                    ice kingdom   hellfire
-    [InlineData(null,                                   "open - -",   "open - -")]
-    [InlineData("[]",                                   "open - -",   "open - -")]
-    [InlineData("""[{"exp":300},{},{}]""",              "open open -", "open - -")]    // The experience of the first mine opens the second.
-    [InlineData("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""", "open open -", "open - -")]
-    public void Whatever_a_save_contains_the_first_mine_of_each_region_is_open_and_all_open_ones_yield_something(string? save, string iceKingdom, string hellfire)
+    [InlineData(null)]
+    [InlineData("[]")]
+    public void For_a_save_without_mines_the_first_mine_of_each_region_is_open(string? save)
     {
         using var play = Headless.NewPlayer(seed: 1);
 
         MineData.LoadSave(save);
-        SkipTime(hours: 2);
 
-        Assert.Equal(iceKingdom, DescribeMines(MineData.mines[..3]));
-        Assert.Equal(hellfire, DescribeMines(MineData.mines[3..]));
-        Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.GetCollectableItemCount() > 0));
+        AssertOpenMinesYield(iceKingdom: "open - -", hellfire: "open - -");
+    }
+
+    /// <summary>This save is from the time when there were no mines in hellfire.</summary>
+    [Fact]
+    public void Experience_in_the_first_mine_of_an_old_save_opens_the_second()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        MineData.LoadSave("""[{"exp":300},{},{}]""");
+
+        AssertOpenMinesYield(iceKingdom: "open open -", hellfire: "open - -");
+    }
+
+    /// <summary>The save lacks four of the six mines and a valid time, and contains a seventh mine.</summary>
+    [Fact]
+    public void A_damaged_save_keeps_the_mines_that_can_be_read()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        MineData.LoadSave("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""");
+
+        AssertOpenMinesYield(iceKingdom: "open open -", hellfire: "open - -");
     }
 
     /// <summary>The gold of a night lies in the basket. A game that is killed can't save any more.</summary>
@@ -320,6 +337,15 @@ public class MineTests
 
     /// <returns>The number of collected items.</returns>
     static int CollectItems(IceKingdomMineInfo mine) => (int)IceKingdomMineData.Collect([mine]).Sum(item => item.amount);
+
+    /// <summary>Checks which of the three mines of each region are open, and that two hours later there is something in these and in no others.</summary>
+    static void AssertOpenMinesYield(string iceKingdom, string hellfire)
+    {
+        SkipTime(hours: 2);
+        Assert.Equal(iceKingdom, DescribeMines(MineData.mines[..3]));
+        Assert.Equal(hellfire, DescribeMines(MineData.mines[3..]));
+        Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.GetCollectableItemCount() > 0));
+    }
 
     static string DescribeMines(IEnumerable<IceKingdomMineInfo> mines) => string.Join(' ', mines.Select(mine => mine.IsOpenMine() ? "open" : "-"));
 

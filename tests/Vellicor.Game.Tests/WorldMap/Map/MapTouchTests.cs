@@ -265,16 +265,18 @@ public sealed class MapTouchTests : IDisposable
         Assert.All(placesWithWindow, place =>
         {
             TouchPlace(place.Region, place.Name);
-
             KitButton? questionMark = FindQuestionMark();
-            questionMark?.Button.Click();
+            if (questionMark is null)
+                return;
 
-            Assert.Equal(questionMark is not null, ShownWindow != place.Window);
+            questionMark.Button.Click();
+
+            Assert.NotEqual(place.Window, ShownWindow);    // The explanation is a window of its own.
         });
     }
 
     [Fact]
-    public void On_no_tab_of_the_windows_that_open_on_the_map_something_lies_over_something_else()
+    public void In_the_windows_that_open_on_the_map_nothing_overlaps_on_any_tab()
     {
         OpenAllPlaces();
 
@@ -322,15 +324,15 @@ public sealed class MapTouchTests : IDisposable
         {
             DateTime firstTime = TimeManager.serverTime;
             TouchPlace(place.Region, place.Name);
-            var (textsAtFirst, textCountAtFirst) = ReadAllTabs();
-            OpenTabOfWindow(GetTabs().Max());
+            var (visibleTextsAtFirst, textsOnAllTabsAtFirst) = ReadAllTabs();
+            OpenLastTab();
 
-            TimeManager.serverTime = firstTime;
+            TimeManager.serverTime = firstTime;    // so that all remaining times are the same
             TouchPlace(place.Region, place.Name);
 
-            var (texts, textCount) = ReadAllTabs();
-            Assert.Equal(textsAtFirst, texts);
-            Assert.Equal(textCountAtFirst, textCount);
+            var (visibleTexts, textsOnAllTabs) = ReadAllTabs();
+            Assert.Equal(visibleTextsAtFirst, visibleTexts);
+            Assert.Equal(textsOnAllTabsAtFirst, textsOnAllTabs);    // their number
         });
     }
 
@@ -474,13 +476,13 @@ public sealed class MapTouchTests : IDisposable
         }
     }
 
-    /// <summary>Hardly anything is seen of a building whose name lies behind the buttons.</summary>
+    /// <summary>They may cover a name as a whole, because hardly anything is seen of such a building.</summary>
     [Theory]
     //          region      height
     [InlineData(Forest,     3600f)]
     [InlineData(IceKingdom, 1800f)]
     [InlineData(Hellfire,   1800f)]
-    public void The_buttons_below_the_map_never_cover_half_of_a_buildings_name(eMapRegion region, float height)
+    public void The_buttons_below_the_map_never_cover_only_a_part_of_a_buildings_name(eMapRegion region, float height)
     {
         map.ShowRegion(region);
         MapScroll land = CurrentLand;
@@ -491,7 +493,7 @@ public sealed class MapTouchTests : IDisposable
             Wait(seconds: 0.05f);
 
             IEnumerable<Rect> names = FindNamePlates().Where(IsNameOfBuilding).Select(plate => plate.GetCanvasBounds());
-            Assert.All(names, name => Assert.False(name.Y < WorldMapUI.BottomButtonsY && name.Bottom > WorldMapUI.BottomButtonsY, $"{name}"));
+            Assert.All(names, name => Assert.False(IsPartlyBehindButtons(name), $"{name}"));
         }
     }
 
@@ -547,7 +549,6 @@ public sealed class MapTouchTests : IDisposable
             .Select(button => button.Name));
     }
 
-    /// <summary>Finds the row of a region in the open list of regions.</summary>
     /// <summary>Leaves the forest for the islands and comes back, or opens the map's tab anew.</summary>
     void GoToForest(string way)
     {
@@ -579,6 +580,7 @@ public sealed class MapTouchTests : IDisposable
 
     static bool IsInView(SceneObject building) => WorldMap.viewArea.Contains(building.GetCanvasBounds().Centre);
 
+    /// <summary>Finds the row of a region in the open list of regions.</summary>
     static SceneObject FindInList(eMapRegion region) => Window.Find<ListRow>(Locale.Text(WorldMap.regions[(int)region].Title)).Object;
 
     static void ReceiveOwnIsland(int level)
@@ -663,6 +665,8 @@ public sealed class MapTouchTests : IDisposable
         Wait(seconds: 0.01f);    // arranges the rows
     }
 
+    static void OpenLastTab() => OpenTabOfWindow(GetTabs().Max());
+
     /// <returns>The texts that the player sees, and how many there are on all tabs.</returns>
     static (string VisibleTexts, int CountOnAllTabs) ReadAllTabs() => (WindowText, Window.GetComponentsInChildren<Label>().Count());
 
@@ -686,6 +690,8 @@ public sealed class MapTouchTests : IDisposable
         Assert.All(plates, plate => Assert.Contains(plate.Parent!.GetComponentsInChildren<Label>(), text => text.Object.Y == plate.Y));
         return plates;
     }
+
+    static bool IsPartlyBehindButtons(Rect name) => name.Y < WorldMapUI.BottomButtonsY && name.Bottom > WorldMapUI.BottomButtonsY;
 
     static bool IsNameOfBuilding(SceneObject plate) => plate.Parent!.GetComponent<BuildingName>() is not null;
 

@@ -8,7 +8,7 @@ public sealed class MarkerTests
     [InlineData(110,       true,            true)]
     [InlineData(300,       true,            false)]
     [InlineData(110,       false,           false)]
-    public void The_marker_walks_to_a_near_stage_and_jumps_to_a_far_one_or_while_nobody_looks(int newStage, bool isForestShown, bool walks)
+    public void The_marker_jumps_to_a_new_stage_unless_it_is_near_and_the_player_looks(int newStage, bool isForestShown, bool walks)
     {
         using Headless play = StartAtStage(100, isForestShown);
 

@@ -85,10 +85,9 @@ public sealed class OthersTests : IDisposable
     [InlineData(200)]
     public void Players_who_were_overtaken_near_the_start_stand_apart(int stage)
     {
-        const int playerCount = 20;
         GoToStage(stage);
 
-        ReceiveList(CreateList(playerCount, i => stage * i / 25));
+        ReceiveTwentyPlayersBelow(stage);
 
         AssertFacesStandApart([OwnMarker.PinBounds, .. OtherPlayers.Select(player => player.FaceBounds)], minDistance: 36f);
     }
@@ -105,17 +104,33 @@ public sealed class OthersTests : IDisposable
             .. Forest.Land.GetComponentsInChildren<ClosedDungeonBadge>().Select(remainTime => remainTime.ReservedArea),
         ];
         Assert.All(otherTexts, text => Assert.DoesNotContain(playerNames, text.Overlaps));
-        Assert.All(playerNames, name => Assert.InRange(name.Right, -WorldMap.viewArea.Width / 2f, WorldMap.viewArea.Width / 2f));
     }
 
     [Fact]
-    public void Nearly_all_names_find_room_on_the_map_and_each_has_its_progress_bar()
+    public void The_edges_of_the_map_cut_off_no_name_of_a_player()
+    {
+        float rightEdge = WorldMap.viewArea.Width / 2f;
+
+        ReceivePlayerAtEveryTwentiethStage();
+
+        Assert.All(GetShownNames(), name => Assert.InRange(name.Right, -rightEdge, rightEdge));
+    }
+
+    [Fact]
+    public void Nearly_all_names_find_room_on_the_map()
+    {
+        ReceivePlayerAtEveryTwentiethStage();
+
+        Assert.InRange(GetShownNames().Length, 0.84 * OtherPlayers.Length, OtherPlayers.Length);
+    }
+
+    [Fact]
+    public void Each_name_on_the_map_has_its_progress_bar()
     {
         ReceivePlayerAtEveryTwentiethStage();
 
         Rect[] names = GetShownNames();
         Rect[] progressBars = GetShownProgressBars();
-        Assert.InRange(names.Length, 200, OtherPlayers.Length);
         Assert.Equal(names.Length, progressBars.Length);
         Assert.All(progressBars, bar => Assert.Contains(names, name => name.Contains(bar.Centre)));
     }
@@ -174,13 +189,14 @@ public sealed class OthersTests : IDisposable
         }
     }
 
-    /// <summary>The players stand around the dragon of stage 2,000, and this player not far behind it.</summary>
+    /// <summary>The others stand around the dragon of stage 2,000, and the player not far behind it.</summary>
     [Fact]
     public void A_pin_that_makes_room_for_a_dragon_does_not_cover_the_players_own()
     {
-        GoToStage(1955);
+        const int dragon = 2000;
+        GoToStage(dragon - 45);
 
-        ReceiveList(CreateList(12, i => 1664 + 48 * i));
+        ReceiveTwelvePlayersAround(dragon);
 
         Assert.All(OtherPlayers, player => Assert.False(player.FaceBounds.Overlaps(OwnMarker.PinBounds)));
     }
@@ -253,11 +269,12 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(follows, Forest.MiddleY != scrolledTo);
     }
 
+    /// <summary>The map opens again at the dungeon. Meanwhile, the party has cleared further stages.</summary>
     [Fact]
     public void After_a_dungeon_the_map_stays_where_the_dungeon_lies()
     {
         GoToStage(2500);
-        map.ScrollForestTo(OwnMarker.PathPosition - new Vector3(0f, 700f, 0f));    // The map does so when it opens again.
+        ScrollToDungeonFarBelowMarker();
         float dungeon = Forest.MiddleY;
 
         GoToStage(2600);
@@ -295,16 +312,16 @@ public sealed class OthersTests : IDisposable
     [InlineData(500)]
     [InlineData(4800)]
     [InlineData(9000)]    // The path ends at stage 4800.
-    public void Players_at_nearly_the_same_stage_stand_beside_each_other_and_not_far_from_there(int stage)
+    public void Players_at_nearly_the_same_stage_stand_apart_but_not_far_from_their_stage(int stage)
     {
-        const int playerCount = 8, maxDistance = 340;
+        const int endOfPath = 4800, stagesThatArentFar = 340;
         GoToStage(stage);
 
-        ReceiveList(CreateList(playerCount, i => stage - i % 2));
+        ReceiveList(CreateList(playerCount: 8, number => number % 2 == 0 ? stage : stage - 1));
 
-        int stageOnPath = Math.Min(stage, 4800);
+        int stageOnPath = Math.Min(stage, endOfPath);
         AssertFacesStandApart([.. OtherPlayers.Select(player => player.FaceBounds)], minDistance: 25f);
-        Assert.All(OtherPlayers, player => Assert.InRange(player.stage, stageOnPath - maxDistance, stageOnPath + maxDistance));
+        Assert.All(OtherPlayers, player => Assert.InRange(player.stage, stageOnPath - stagesThatArentFar, stageOnPath + stagesThatArentFar));
     }
 
     /// <summary>After a start, the list of other players arrives before the player's marker has its first position.</summary>
@@ -440,23 +457,34 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
-    /// <summary>Mina and Oda have left a gift each.</summary>
+    /// <summary>Mina and Oda have left a gift each. Then others replace some of the players on the map, but not Oda.</summary>
     [Theory]
-    //          paid   jewels afterwards
-    [InlineData(false, 1000)]
-    [InlineData(true,  1000 - Price)]
-    public void When_new_players_come_the_gift_of_one_who_leaves_is_paid_and_that_of_one_who_stays_remains(bool isPaid, long jewelsAfterwards)
+    //          player has paid for new players
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gifts_of_players_who_leave_the_map_are_paid_and_those_of_the_others_stay(bool isPaid)
     {
-        Own(eAssetType.Jewel, 1000);
+        Own(eAssetType.Jewel, Price);
         ReceiveStages((Mina, 50), (Oda, 70));
         Own(eAssetType.Gold, 0);
 
-        map.RequestNewPlayers(isPaid);
-        Answer(Api.RequestResetOtherStageUser, CreateListWithGiftOf(Oda, Newcomer));
+        ReplaceAllPlayersButOda(isPaid);
 
         Assert.Equal(Gift, CountOwned(eAssetType.Gold));
         Assert.Equal(Gift, map.GetGoldOfAllGifts());
-        Assert.Equal(jewelsAfterwards, CountOwned(eAssetType.Jewel));
+    }
+
+    [Theory]
+    //          paid   jewels then
+    [InlineData(false, 1000)]
+    [InlineData(true,  1000 - Price)]
+    public void New_players_on_the_map_only_cost_jewels_if_they_dont_come_for_free(bool isPaid, long jewelsThen)
+    {
+        Own(eAssetType.Jewel, 1000);
+
+        ReplaceAllPlayersButOda(isPaid);
+
+        Assert.Equal(jewelsThen, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>Otherwise a player's rebirth would take the stages that he has climbed before it from the count.</summary>
@@ -465,7 +493,7 @@ public sealed class OthersTests : IDisposable
     {
         OpenTab(eMainMenu.Hero);
 
-        Wait(seconds: 601f);
+        Wait(seconds: 601f);    // While the map isn't shown, the game asks for them every ten minutes.
         AnswerWithStages((Mina, 50));
 
         Assert.Equal(Gift, map.GetGoldOfAllGifts());
@@ -576,7 +604,7 @@ public sealed class OthersTests : IDisposable
         Assert.False(LoadingManager.Instance.Object.IsActive);
     }
 
-    /// <summary>A request for new players, whether it has failed or not, doesn't end this.</summary>
+    /// <summary>It also does so after a request for new players that has failed.</summary>
     [Fact]
     public void Once_a_minute_the_game_asks_how_far_the_others_have_come_and_tells_how_far_the_player_has()
     {
@@ -738,6 +766,22 @@ public sealed class OthersTests : IDisposable
     void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
 
     void ReceivePlayerAtEveryTwentiethStage() => ReceiveList(CreateList(237, i => 20 + 20 * i));
+
+    /// <summary>Puts players on the first four fifths of the way to a stage.</summary>
+    void ReceiveTwentyPlayersBelow(int stage) => ReceiveList(CreateList(20, i => stage * i / 25));
+
+    /// <summary>Puts players on the path from 288 stages before a dragon to 240 behind it.</summary>
+    void ReceiveTwelvePlayersAround(int dragon) => ReceiveList(CreateList(12, i => dragon - 336 + 48 * i));
+
+    /// <summary>Lets the server send Oda, who has still left a gift, and a newcomer.</summary>
+    void ReplaceAllPlayersButOda(bool isPaid)
+    {
+        map.RequestNewPlayers(isPaid);
+        Answer(Api.RequestResetOtherStageUser, CreateListWithGiftOf(Oda, Newcomer));
+    }
+
+    /// <summary>Scrolls as the map does when it opens again after a dungeon.</summary>
+    void ScrollToDungeonFarBelowMarker() => map.ScrollForestTo(OwnMarker.PathPosition - new Vector3(0f, 700f, 0f));
 
     void ReceiveListFromHoursAgo(int hours)
     {

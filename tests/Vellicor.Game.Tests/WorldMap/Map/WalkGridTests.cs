@@ -6,6 +6,7 @@ namespace Vellicor.Game.Tests;
 public sealed class WalkGridTests
 {
     const int PageCount = 6;
+    const float PageHeight = 600f;
 
     static ForestGrid Grid => ForestGrid.Instance;
 
@@ -30,14 +31,22 @@ public sealed class WalkGridTests
     [Fact]
     public void The_pages_of_the_grid_lie_one_above_the_other_on_the_forests_pictures()
     {
-        const float pageHeight = 600f;
         var lowerLeftCorner = new Vector3(-348f, -299f, 0f);
 
         using Headless play = StartWithGrid();
 
         for (int page = 0; page < PageCount; page++)
-            Assert.Equal(lowerLeftCorner + page * pageHeight * Vector3.UnitY, Grid.GetPageCorner(page));
-        Assert.Equal(lowerLeftCorner + (PageCount * pageHeight - ForestGrid.CellSize) * Vector3.UnitY, Grid.GetPageCorner(PageCount));    // the highest cell
+            Assert.Equal(lowerLeftCorner + page * PageHeight * Vector3.UnitY, Grid.GetPageCorner(page));
+    }
+
+    /// <summary>There, the path through the last page ends.</summary>
+    [Fact]
+    public void Behind_the_last_page_the_highest_cell_of_the_grid_stands_for_the_corner_of_the_next()
+    {
+        using Headless play = StartWithGrid();
+
+        Vector3 highestCell = Grid.GetPageCorner(PageCount - 1) + (PageHeight - ForestGrid.CellSize) * Vector3.UnitY;
+        Assert.Equal(highestCell, Grid.GetPageCorner(PageCount));
     }
 
     [Fact]
@@ -55,16 +64,17 @@ public sealed class WalkGridTests
     }
 
     [Theory]
-    //          page  lower edge  upper edge
-    [InlineData(0,    -300f,      300f)]
-    [InlineData(3,    1500f,      2100f)]
-    public void The_cell_that_is_nearest_to_a_position_can_be_found_on_a_single_page(int page, float lowerEdge, float upperEdge)
+    [InlineData(0)]
+    [InlineData(3)]
+    public void The_nearest_cell_to_a_position_can_be_looked_for_on_a_single_page(int page)
     {
+        const float lowerEdgeOfForest = -300f;
         using Headless play = StartWithGrid();
 
         Node nearestNode = Grid.GetNearestNode(page, position: Vector3.Zero)!;
 
-        Assert.InRange(nearestNode.Position.Y, lowerEdge, upperEdge);
+        float lowerEdgeOfPage = lowerEdgeOfForest + page * PageHeight;
+        Assert.InRange(nearestNode.Position.Y, lowerEdgeOfPage, lowerEdgeOfPage + PageHeight);
     }
 
     /// <summary>Of two at the same height, the right one comes first.</summary>
@@ -88,7 +98,16 @@ public sealed class WalkGridTests
         IEnumerable<Vector3> workers = player.worldMapNPCData.npcList.Select(person => person.pos);
 
         Assert.Distinct(dungeons.Concat(workers));
-        Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);    // He works at the foot of the forest.
+    }
+
+    [Fact]
+    public void The_gardener_works_at_the_foot_of_the_forest()
+    {
+        using Headless play = StartWithGrid();
+
+        WorldMapNPCInfo gardener = DataManager.Instance.userData.worldMapNPCData.GetNPC(eNPCID.Gardener)!;
+
+        Assert.InRange(gardener.pos.Y, -PageHeight / 2f, PageHeight / 2f);    // on the first page
     }
 
     [Fact]
@@ -167,7 +186,10 @@ public sealed class WalkGridTests
         Assert.Equal(path, otherSearch.FindPath(start, end));
     }
 
-    /// <summary>The paths through the forest depend on this order.</summary>
+    /// <summary>
+    /// The paths through the forest depend on this order. The queue is a heap: when its first value leaves, the last one takes its place, and only gives way to a
+    /// value that comes before it.
+    /// </summary>
     [Fact]
     public void Values_with_equal_priorities_leave_the_queue_in_the_order_of_its_heap()
     {
