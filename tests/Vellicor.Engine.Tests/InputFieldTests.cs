@@ -74,11 +74,13 @@ public sealed class InputFieldTests : IDisposable
         }
     }
 
+    /// <summary>Three letters of 20 units each stand in the field. The exclamation mark is typed afterwards, and shows where the caret is.</summary>
     [Theory]
-    [InlineData(1f, "!가나다")]
-    [InlineData(28f, "가!나다")]
-    [InlineData(32f, "가나!다")]
-    [InlineData(190f, "가나다!")]
+    //          x of the touch
+    [InlineData(1f,   "!가나다")]
+    [InlineData(28f,  "가!나다")]
+    [InlineData(32f,  "가나!다")]
+    [InlineData(190f, "가나다!")]    // far behind them
     public void A_touch_places_the_caret_between_the_nearest_letters(float x, string expectedText)
     {
         field.Focus();
@@ -94,22 +96,33 @@ public sealed class InputFieldTests : IDisposable
     }
 
     /// <summary>
-    /// The field keeps an unfinished letter when the window loses the focus. A late report of this letter is ignored, but the player can write the same letter
-    /// again.
+    /// A Korean letter is composed of several keys. The field keeps an unfinished letter when the window loses the focus, and ignores it when the system reports it
+    /// late.
     /// </summary>
-    [Theory]
-    [InlineData("", "가")]
-    [InlineData("가", "가가")]
-    public void A_letter_that_was_kept_is_not_inserted_twice(string composedNext, string expectedText)
+    [Fact]
+    public void A_letter_that_was_kept_is_not_inserted_twice()
     {
         field.Focus();
         world.Compose("가");
 
         world.CommitComposition();
-        world.Compose(composedNext);
+        world.Compose("");
         world.Type("가");
 
-        Assert.Equal(expectedText, field.Text);
+        Assert.Equal("가", field.Text);
+    }
+
+    [Fact]
+    public void After_a_letter_that_was_kept_the_player_can_write_the_same_letter_again()
+    {
+        field.Focus();
+        world.Compose("가");
+
+        world.CommitComposition();
+        world.Compose("가");
+        world.Type("가");
+
+        Assert.Equal("가가", field.Text);
     }
 
     [Fact]
@@ -166,6 +179,7 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(expectedText, field.Text);
     }
 
+    /// <summary>The player types "!" at the end of the first line, and "?" at the beginning of the second.</summary>
     [Theory]
     [InlineData("seventeen letters belong", "seventeen letters! ?belong.")]      // The first line ends at a space.
     [InlineData("가나다라마바사아자차카타파", "가나다라마바사아자차!?카타파.")]    // The first line ends within a long word.

@@ -51,10 +51,12 @@ public sealed class SceneTests : IDisposable
             world.Step(frameTime);
     }
 
+    /// <summary>A fixed step is 0.02 seconds long.</summary>
     [Theory]
-    [InlineData(new[] { 0.02f, 0.02f, 0.02f, 0.02f, 0.02f }, 5)]
-    [InlineData(new[] { 1f, 1f, 1f, 1f, 1f }, 212)]    // A covered window gets a frame a second. From the second one on, no time is lost.
-    [InlineData(new[] { 0.02f, 1f, 0.02f }, 14)]       // After a single long frame, only a part of its time is made up for.
+    //          seconds of the frames               fixed steps
+    [InlineData(new[] { 0.02f, 0.02f, 0.02f },      3)]
+    [InlineData(new[] { 0.02f, 1f, 0.02f },         1 + 12 + 1)]      // After a single long frame, only a part of its time is made up for.
+    [InlineData(new[] { 1f, 1f, 1f, 1f, 1f },       12 + 4 * 50)]     // A covered window gets a frame a second. From the second one on, no time is lost.
     public void Fixed_steps_keep_up_with_the_time(float[] frameTimes, int expectedSteps)
     {
         world.FixedStepTime = 0.02f;
@@ -237,20 +239,31 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Deactivating_an_object_stops_the_routines_below_but_not_the_delayed_calls()
+    public void Deactivating_an_object_stops_the_routines_below_it()
     {
         var parent = new SceneObject("parent", world.Root);
         Recorder child = AddRecorder("child", parent);
         Routine routine = child.StartCounting(10);
-        child.StartDelayedCall(seconds: 0.2f);
 
         parent.SetActive(false);
         parent.SetActive(true);
         RunFrames(30);
 
         Assert.False(routine.IsRunning);
-        Assert.Contains("0", child.Calls);
-        Assert.DoesNotContain("1", child.Calls);
+        Assert.Equal(["0"], child.Calls.Where(call => int.TryParse(call, out _)));    // It has counted no further.
+    }
+
+    [Fact]
+    public void Deactivating_an_object_doesnt_stop_the_delayed_calls_below_it()
+    {
+        var parent = new SceneObject("parent", world.Root);
+        Recorder child = AddRecorder("child", parent);
+        child.StartDelayedCall(seconds: 0.2f);
+
+        parent.SetActive(false);
+        parent.SetActive(true);
+        RunFrames(30);
+
         Assert.Equal(1, child.DelayedCalls);
     }
 
@@ -393,16 +406,20 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void No_static_field_can_change()
     {
+        IEnumerable<string> changeableFields = typeof(World).Assembly.GetTypes().SelectMany(FindChangeableStaticFields);
+
+        Assert.Equal(["SlotIndex.last"], changeableFields);    // It only counts types, which are the same for all worlds.
+    }
+
+    static IEnumerable<string> FindChangeableStaticFields(Type type)
+    {
         const BindingFlags declaredStaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        IEnumerable<string> changeableFields =
-            from type in typeof(World).Assembly.GetTypes()
-            where !type.Name.StartsWith('<')
+        return
             from field in type.GetFields(declaredStaticFields)
             where !field.IsInitOnly && !field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute), inherit: false)
-            where !field.Name.StartsWith('<')
+            where !IsCreatedByCompiler(type) && !IsCreatedByCompiler(field)
             select $"{type.Name}.{field.Name}";
-
-        // This one only counts types, which are the same for all worlds.
-        Assert.Equal(["SlotIndex.last"], changeableFields);
     }
+
+    static bool IsCreatedByCompiler(MemberInfo member) => member.Name.StartsWith('<');
 }

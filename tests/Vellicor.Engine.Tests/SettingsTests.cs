@@ -53,12 +53,12 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", 65001)]
-    [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", 65001)]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200)]    // UTF-16, which the editor of Windows offers, too
-    public void A_file_that_a_player_has_edited_is_read(string editedText, int codePage)
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}",                                       "utf-8")]
+    [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", "utf-8")]
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}",                                        "utf-16")]    // The editor of Windows offers that, too.
+    public void A_file_that_a_player_has_edited_is_read(string editedText, string encoding)
     {
-        File.WriteAllText(SettingsFile, editedText, Encoding.GetEncoding(codePage));
+        File.WriteAllText(SettingsFile, editedText, Encoding.GetEncoding(encoding));
 
         var settings = new Settings(SettingsFile);
 
@@ -80,19 +80,59 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(textWithoutComma, File.ReadAllText(keptFile));
     }
 
-    /// <summary>The texts have apostrophes in place of quotation marks. The game changes the level, adds the volume and deletes the name.</summary>
-    [Theory]
-    [InlineData("{'level': 7, 'name': 'Ärger', 'speed': 2}", "{'level': 8, 'speed': 2, 'volume':1}")]
-    [InlineData(
-        "{\n  'name': 'Ärger',\n  'level': 7, // or 8, if it gets dull\n}",
-        "{\n  'level': 8, // or 8, if it gets dull\n\n  'volume':1}")]
-    [InlineData(
-        "// Anna's\n{ /* not 6, */ 'level': // but\n7, // 'level': 5\n'name': [1, { 'level': 2 }] }\n// the end",
-        "// Anna's\n{ /* not 6, */ 'level': // but\n8,  // 'level': 5\n'volume':1}\n// the end")]
-    public void Comments_and_line_breaks_of_a_player_stay(string editedText, string expectedText)
+    /// <summary>The game changes the level to 8, adds the volume and deletes the name.</summary>
+    [Fact]
+    public void A_setting_that_the_game_changes_stays_where_the_player_has_written_it()
     {
-        File.WriteAllText(SettingsFile, editedText.Replace('\'', '"'));
+        string text = LetGameChangeSettings("""{"level": 7, "name": "Ärger", "speed": 2}""");
 
+        Assert.Equal("""{"level": 8, "speed": 2, "volume":1}""", text);
+    }
+
+    /// <summary>The game changes the level to 8, adds the volume and deletes the name.</summary>
+    [Fact]
+    public void The_players_comments_and_line_breaks_stay()
+    {
+        string text = LetGameChangeSettings("""
+            {
+              "name": "Ärger",
+              "level": 7, // if it gets dull: 9
+            }
+            """);
+
+        Assert.Equal("""
+            {
+              "level": 8, // if it gets dull: 9
+
+              "volume":1}
+            """, text);
+    }
+
+    /// <summary>The game changes the level to 8, adds the volume and deletes the name.</summary>
+    [Fact]
+    public void Comments_stay_even_around_the_changed_value()
+    {
+        string text = LetGameChangeSettings("""
+            // Anna's
+            { /* not 6, */ "level": // but
+            7, // "level": 5
+            "name": [1, { "level": 2 }] }
+            // the end
+            """);
+
+        Assert.Equal("""
+            // Anna's
+            { /* not 6, */ "level": // but
+            8,  // "level": 5
+            "volume":1}
+            // the end
+            """, text);
+    }
+
+    /// <summary>Lets the game change a file in two runs, and returns its text.</summary>
+    string LetGameChangeSettings(string textOfPlayer)
+    {
+        File.WriteAllText(SettingsFile, textOfPlayer);
         foreach (int level in (int[])[9, 8])
         {
             var settings = new Settings(SettingsFile);
@@ -102,8 +142,7 @@ public sealed class SettingsTests : IDisposable
             settings.Save();
             WaitUntilWritten(settings);
         }
-
-        Assert.Equal(expectedText, File.ReadAllText(SettingsFile).Replace('"', '\''));
+        return File.ReadAllText(SettingsFile);
     }
 
     [Fact]

@@ -17,7 +17,9 @@ public sealed class TextLayoutTests
         return [.. lines.Select(line => string.Concat(line.Select(placed => placed.Letter.Rune.ToString())))];
     }
 
+    /// <summary>Latin letters are 10 units wide, and East Asian ones 20. A vertical bar stands for the end of a line.</summary>
     [Theory]
+    //          text           room for a line
     [InlineData("one two three", 80f, "one two|three")]
     [InlineData("one two", 70f, "one two")]
     [InlineData("abcdefgh ij", 50f, "abcdefgh|ij")]              // The letters shrink so that the word stays whole.
@@ -60,63 +62,81 @@ public sealed class TextLayoutTests
     public void Lines_end_where_the_language_allows_it(string text, float width, string expectedLines) =>
         Assert.Equal(expectedLines.Split('|'), GetLines(text, TextFit.Wrap, width));
 
+    /// <summary>A letter is 10 units wide and a line 24 high, as long as the text doesn't shrink. A vertical bar stands for the end of a line.</summary>
     [Theory]
-    [InlineData("abcdefghij", 85f, 24f, "abcdefghij")]        // The text shrinks a little.
-    [InlineData("one two three four", 90f, 48f, "one two|three four")]
-    [InlineData("one two three four", 100f, 24f, "one two three four")]    // The text has the smallest readable size.
-    [InlineData("one two three four", 85f, 24f, "one two three..")]
-    public void A_text_that_does_not_fit_shrinks_then_breaks_then_shrinks_more_then_ends_in_dots(
+    //          text                  width height
+    [InlineData("abcdefghij",         85f,  24f, "abcdefghij")]            // shrinks a little
+    [InlineData("one two three four", 90f,  48f, "one two|three four")]    // is broken, because there is room for two lines
+    [InlineData("one two three four", 100f, 24f, "one two three four")]    // shrinks to the smallest readable size
+    [InlineData("one two three four", 85f,  24f, "one two three..")]       // is cut off, because smaller letters would be unreadable
+    public void A_text_that_does_not_fit_is_only_cut_off_if_neither_smaller_letters_nor_more_lines_help(
         string text, float width, float height, string expectedLines) =>
         Assert.Equal(expectedLines.Split('|'), GetLines(text, TextFit.Shrink, width, height));
 
+    /// <summary>The second of two letters is written as small print, which usually has 70 % of the size.</summary>
     [Theory]
-    [InlineData(30f, 21f)]
-    [InlineData(18f, 15f)]    // The smallest size that is easy to read.
-    [InlineData(12f, 12f)]
+    //          usual size  size of small print
+    [InlineData(30f,        21f)]
+    [InlineData(18f,        15f)]    // the smallest size that is easy to read
+    [InlineData(12f,        12f)]    // never larger than the rest
     public void Small_print_stays_readable(float size, float expectedSmallSize)
     {
         layout.Arrange("a[sub]b[/sub]", hasMarkup: true, style with { Size = size }, new PlaceholderImages(), TextFit.Overflow, Vector2.Zero);
+
         Assert.Equal([size, expectedSmallSize], layout.PlacedLetters.Select(letter => letter.Size));
     }
 
+    /// <summary>The text has eight characters: four letters, two of which are followed by two marks each.</summary>
     [Fact]
     public void Thai_vowels_and_tone_marks_are_drawn_with_the_letter_before_them()
     {
-        layout.Arrange("เริ่มน้ำ", hasMarkup: false, style with { LetterSpacing = 3f }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
-        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.PlacedLetters.Select(letter => letter.Letter.CombiningMarks));
+        const float letterWidth = 10f, spacing = 3f;
 
-        // Only the four letters that aren't such marks have a width.
-        const float letterWidth = 10f + 3f;
-        Assert.Equal(4 * letterWidth, layout.Size.X);
+        layout.Arrange("เริ่มน้ำ", hasMarkup: false, style with { LetterSpacing = spacing }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
+
+        string?[] marksOfLetters = [.. layout.PlacedLetters.Select(letter => letter.Letter.CombiningMarks)];
+        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], marksOfLetters);    // null for what is such a mark itself
+        Assert.Equal(4 * (letterWidth + spacing), layout.Size.X);
     }
 
     [Fact]
     public void A_text_that_fits_in_several_lines_keeps_its_size()
     {
-        layout.Arrange("abcdef ghijkl", hasMarkup: false, style, new PlaceholderImages(), TextFit.Shrink, new Vector2(70f, 48f));
-        Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
+        var roomForTwoLines = new Vector2(70f, 48f);
+
+        layout.Arrange("abcdef ghijkl", hasMarkup: false, style, new PlaceholderImages(), TextFit.Shrink, roomForTwoLines);
+
+        Assert.Equal(2, layout.LineCount);
+        Assert.Equal(1f, layout.Scale);
     }
 
     /// <summary>The box is six sevenths as wide as the text in one line, and high enough for several lines.</summary>
     [Theory]
-    [InlineData(30f, 1f, 1, 6f / 7f)]
-    [InlineData(16f, 1f, 2, 1f)]
-    [InlineData(16f, 0.9f, 2, 0.9f)]    // The text must not be larger than one beside it.
+    //          size  highest scale  lines  scale
+    [InlineData(30f,  1f,            1,     6f / 7f)]    // A large text shrinks.
+    [InlineData(16f,  1f,            2,     1f)]
+    [InlineData(16f,  0.9f,          2,     0.9f)]       // The text must not be larger than one beside it.
     public void A_small_text_is_broken_into_lines_before_it_shrinks(float size, float maxScale, int expectedLineCount, float expectedScale)
     {
         var box = new Vector2(3f * size, 3f * size);
+
         layout.Arrange("abc def", hasMarkup: false, style with { Size = size }, new PlaceholderImages(), TextFit.Shrink, box, maxScale);
-        Assert.Equal((expectedLineCount, expectedScale), (layout.LineCount, layout.Scale));
+
+        Assert.Equal(expectedLineCount, layout.LineCount);
+        Assert.Equal(expectedScale, layout.Scale);
     }
 
+    /// <summary>A letter is 10 units wide, as long as the text doesn't shrink.</summary>
     [Theory]
-    [InlineData("abcdef ghijkl", 55f, 2, true)]
-    [InlineData("one abcdefghijklmn", 100f, 3, false)]
-    public void A_text_of_a_player_shrinks_only_if_that_keeps_a_long_word_whole(
-        string text, float width, int expectedLineCount, bool expectsSmallerLetters)
+    //          text                  width  lines  shrinks
+    [InlineData("abcdef ghijkl",      55f,   2,     true)]     // Both words fit when they are a little smaller.
+    [InlineData("one abcdefghijklmn", 100f,  3,     false)]    // The long word has to be broken anyway.
+    public void A_text_of_a_player_shrinks_only_if_that_keeps_a_long_word_whole(string text, float width, int expectedLineCount, bool isSmaller)
     {
         layout.Arrange(text, hasMarkup: false, style, new PlaceholderImages(), TextFit.Wrap, new Vector2(width, 24f));
-        Assert.Equal((expectedLineCount, expectsSmallerLetters), (layout.LineCount, layout.Scale < 1f));
+
+        Assert.Equal(expectedLineCount, layout.LineCount);
+        Assert.Equal(isSmaller, layout.Scale < 1f);
     }
 
     /// <summary>For some of these sizes, the smallest scale times the size is rounded to more than the smallest size. The layout must still end.</summary>
@@ -124,27 +144,49 @@ public sealed class TextLayoutTests
     public void A_very_long_word_is_broken_in_letters_of_any_size()
     {
         var longWord = new string('W', 70);
-        var box = new Vector2(100f, 24f);
+
         for (float size = 8f; size < 60f; size += 0.5f)
         {
-            layout.Arrange(longWord, hasMarkup: false, new TextStyle(size, Color.White), new PlaceholderImages(), TextFit.Wrap, box);
-            Assert.True(layout.HasBrokenWord);
+            var styleOfSize = new TextStyle(size, Color.White);
+            layout.Arrange(longWord, hasMarkup: false, styleOfSize, new PlaceholderImages(), TextFit.Wrap, new Vector2(100f, 24f));
+
+            Assert.True(layout.HasBrokenWord, $"Size {size}");
         }
     }
 
+    /// <summary>"[-]" ends the latest colour, so that the one before it counts again.</summary>
     [Fact]
-    public void Colour_tags_can_be_nested_and_other_brackets_are_text()
+    public void Colour_tags_can_be_nested()
     {
-        var letters = new List<FormattedLetter>();
-        Markup.Parse("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", hasMarkup: true, letters);
-        Assert.Equal("abcdef[x]", string.Concat(letters.Select(letter => letter.Rune.ToString())));
-        Color green = Color.FromHex("00FF00");
-        Color transparentRed = Color.FromHex("FF000080");
-        Assert.Equal([null, green, transparentRed, green, null], letters.Take(5).Select(letter => letter.Color));
-        Assert.Equal(LetterFormat.Bold, letters[5].Format);
+        Color green = Color.FromHex("00FF00"), transparentRed = Color.FromHex("FF000080");
 
-        const string textWithoutMarkup = "[00FF00]b";
-        Markup.Parse(textWithoutMarkup, hasMarkup: false, letters);
-        Assert.Equal(textWithoutMarkup.Length, letters.Count);
+        List<FormattedLetter> letters = Parse("a[00FF00]b[FF000080]c[-]d[-]e");
+
+        Assert.Equal("abcde", Read(letters));
+        Assert.Equal([null, green, transparentRed, green, null], letters.Select(letter => letter.Color));
     }
+
+    [Fact]
+    public void A_tag_for_bold_letters_counts_until_its_end()
+    {
+        List<FormattedLetter> letters = Parse("a[b]b[/b]c");
+
+        Assert.Equal("abc", Read(letters));
+        Assert.Equal([false, true, false], letters.Select(letter => letter.Format == LetterFormat.Bold));
+    }
+
+    [Fact]
+    public void Brackets_that_are_no_tags_belong_to_the_text() => Assert.Equal("a[x]", Read(Parse("a[x]")));
+
+    [Fact]
+    public void In_a_text_without_markup_tags_belong_to_the_text() => Assert.Equal("[00FF00]b", Read(Parse("[00FF00]b", hasMarkup: false)));
+
+    static List<FormattedLetter> Parse(string text, bool hasMarkup = true)
+    {
+        List<FormattedLetter> letters = [];
+        Markup.Parse(text, hasMarkup, letters);
+        return letters;
+    }
+
+    static string Read(IEnumerable<FormattedLetter> letters) => string.Concat(letters.Select(letter => letter.Rune.ToString()));
 }

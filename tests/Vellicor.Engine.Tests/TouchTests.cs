@@ -98,36 +98,46 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(3, clicks.Count);
     }
 
-    /// <summary>The player taps the same button several times. The two pauses, in seconds, follow each other in turn.</summary>
+    /// <summary>The player taps the same button several times, with two pauses that follow each other in turn.</summary>
     [Theory]
-    //          taps, pauses, clicks
-    [InlineData(2, 0.08, 0.0, 1)]
-    [InlineData(2, 0.25, 0.0, 1)]
-    [InlineData(2, 0.45, 0.0, 1)]
-    [InlineData(6, 0.12, 0.3, 3)]     // Three double clicks in a row.
-    [InlineData(6, 0.15, 0.35, 3)]
-    [InlineData(6, 0.3, 0.6, 3)]
-    [InlineData(6, 0.45, 0.8, 3)]
-    [InlineData(10, 0.1, 0.1, 9)]     // The player taps again and again. Only the second tap could be a double click.
-    [InlineData(10, 0.2, 0.2, 9)]
-    [InlineData(10, 0.3, 0.3, 9)]
-    [InlineData(10, 0.5, 0.6, 9)]
-    [InlineData(4, 0.65, 0.65, 4)]    // Slow taps are all clicks.
+    //          taps  seconds of the pauses  clicks
+    [InlineData(2,    0.08, 0.0,             1)]
+    [InlineData(2,    0.25, 0.0,             1)]
+    [InlineData(2,    0.45, 0.0,             1)]
+    [InlineData(6,    0.12, 0.3,             3)]    // three double clicks in a row
+    [InlineData(6,    0.15, 0.35,            3)]
+    [InlineData(6,    0.3,  0.6,             3)]
+    [InlineData(6,    0.45, 0.8,             3)]
+    [InlineData(10,   0.1,  0.1,             9)]    // The player taps again and again. Only the second tap could be a double click.
+    [InlineData(10,   0.2,  0.2,             9)]
+    [InlineData(10,   0.3,  0.3,             9)]
+    [InlineData(10,   0.5,  0.6,             9)]
+    [InlineData(4,    0.65, 0.65,            4)]    // Slow taps are all clicks.
     public void A_double_click_counts_as_one_click(int tapCount, double firstPause, double secondPause, int expectedClicks)
     {
         AddButton("button", world.Root, 0f, 0f);
 
-        // The game only learns of a tap in the next frame, so the frames are shifted against the taps.
+        List<int> clicksAtAllFrameRates = TapAtAllFrameRates(tapCount, firstPause, secondPause);
+
+        Assert.All(clicksAtAllFrameRates, clicks => Assert.Equal(expectedClicks, clicks));
+    }
+
+    /// <summary>
+    /// Taps the button several times, again and again, and returns the number of clicks each time. The game only learns of a tap in the next frame, so the frames are
+    /// long or short, and shifted against the taps.
+    /// </summary>
+    List<int> TapAtAllFrameRates(int tapCount, double firstPause, double secondPause)
+    {
+        List<int> clickCounts = [];
         foreach (float frameTime in (float[])[FrameTime, 0.1f])
-        {
             for (double firstTapTime = 0.0; firstTapTime < frameTime; firstTapTime += frameTime / 8.0)
             {
                 clicks.Clear();
                 TapInTurn(frameTime, firstTapTime);
-                Assert.Equal(expectedClicks, clicks.Count);
+                clickCounts.Add(clicks.Count);
                 world.Step(1f);
             }
-        }
+        return clickCounts;
 
         void TapInTurn(float frameTime, double nextTapTime)
         {
@@ -146,19 +156,25 @@ public sealed class TouchTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// No player taps in an exact rhythm. The two pauses, in seconds, follow each other in turn and vary by a part of their length.
-    /// </summary>
+    /// <summary>No player taps in an exact rhythm. Two pauses follow each other in turn, and vary by a part of their length.</summary>
     [Theory]
-    [InlineData(0.2, 0.2, 0.2, 0.94, 1.0)]       // The player taps again and again: nearly all taps are clicks.
-    [InlineData(0.4, 0.4, 0.2, 0.94, 1.0)]
-    [InlineData(0.15, 0.35, 0.1, 0.49, 0.51)]    // Double clicks in a row: half of the taps are clicks.
-    [InlineData(0.3, 0.6, 0.1, 0.49, 0.51)]
-    public void Double_clicks_are_recognised_although_pauses_vary(
-        double firstPause, double secondPause, double variation, double minClickRatio, double maxClickRatio)
+    //          seconds of the pauses  variation  clicks in percent of the taps
+    [InlineData(0.2,  0.2,             0.2,       94, 100)]    // The player taps again and again: nearly all taps are clicks.
+    [InlineData(0.4,  0.4,             0.2,       94, 100)]
+    [InlineData(0.15, 0.35,            0.1,       49, 51)]     // Double clicks in a row: half of the taps are clicks.
+    [InlineData(0.3,  0.6,             0.1,       49, 51)]
+    public void Double_clicks_are_recognised_although_pauses_vary(double firstPause, double secondPause, double variation, double minPercent, double maxPercent)
     {
         const int tapCount = 20_000;
         AddButton("button", world.Root, 0f, 0f);
+
+        TapWithVaryingPauses(tapCount, firstPause, secondPause, variation);
+
+        Assert.InRange(100.0 * clicks.Count / tapCount, minPercent, maxPercent);
+    }
+
+    void TapWithVaryingPauses(int tapCount, double firstPause, double secondPause, double variation)
+    {
         var random = new Random(1);
         for (int tap = 0; tap < tapCount; tap++)
         {
@@ -170,7 +186,6 @@ public sealed class TouchTests : IDisposable
             double pause = tap % 2 == 0 ? firstPause : secondPause;
             world.Step((float)(pause * (1.0 + variation * deviation)));
         }
-        Assert.InRange((double)clicks.Count / tapCount, minClickRatio, maxClickRatio);
     }
 
     [Theory]
@@ -255,14 +270,15 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["opener"], clicks);
     }
 
+    /// <summary>A new window ignores another tap at the same place, because it could belong to a double click.</summary>
     [Fact]
-    public void A_tap_elsewhere_is_made_on_purpose_and_so_are_those_after_it()
+    public void After_a_tap_elsewhere_a_new_window_no_longer_ignores_taps_at_the_first_place()
     {
         AddButton("yes", world.Root, 0f, 0f);
         AddButton("no", world.Root, 200f, 0f);
         Tap(50f, 30f);
         clicks.Clear();
-        world.Pointer.IgnoreRepeatedTouches();
+        world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
 
         Tap(250f, 30f);
         world.Step(0.2f);
@@ -508,19 +524,38 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Objects_in_a_field_are_touched_where_the_camera_shows_them()
     {
-        var field = new SceneObject("field", world.Root);
-        Camera camera = field.AddComponent<Camera>();
-        camera.OrthographicSize = 6.4f;
-        camera.PictureScale = 0.01f;
-        camera.Centre = new Vector2(1f, 1f);
+        SceneObject field = AddFieldWithCamera(out Camera camera);
         AddButton("unit", field, 2f, 3f, width: 60f, height: 60f);
         Vector2 corner = camera.ToCanvas(new Vector2(2f, 3f));
 
         Tap(corner.X + 30f, corner.Y + 30f);
-        Tap(corner.X - 10f, corner.Y - 10f);
+        Tap(corner.X - 10f, corner.Y - 10f);    // outside
 
-        Assert.Equal(new Vector2(460f, 440f), corner);
         Assert.Equal(["unit"], clicks);
-        Assert.Equal(corner + new Vector2(30f), Vector2.Transform(new Vector2(30f), field.GetChild(0).PictureToCanvasMatrix));
+    }
+
+    /// <summary>The camera looks at (1, 1), and a unit of the field is 100 units of the canvas long. On the canvas, y goes down.</summary>
+    [Fact]
+    public void A_camera_shows_what_it_looks_at_in_the_middle_of_the_canvas()
+    {
+        SceneObject field = AddFieldWithCamera(out Camera camera);
+        var middleOfCanvas = new Vector2(360f, 640f);
+        SceneObject unit = AddButton("unit", field, 2f, 3f).Object;
+
+        Vector2 corner = camera.ToCanvas(new Vector2(2f, 3f));
+        Vector2 pointInPicture = Vector2.Transform(new Vector2(30f), unit.PictureToCanvasMatrix);
+
+        Assert.Equal(middleOfCanvas + new Vector2(100f, -200f), corner);
+        Assert.Equal(corner + new Vector2(30f), pointInPicture);
+    }
+
+    SceneObject AddFieldWithCamera(out Camera camera)
+    {
+        var field = new SceneObject("field", world.Root);
+        camera = field.AddComponent<Camera>();
+        camera.OrthographicSize = 6.4f;
+        camera.PictureScale = 0.01f;
+        camera.Centre = new Vector2(1f, 1f);
+        return field;
     }
 }

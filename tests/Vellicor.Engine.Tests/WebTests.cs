@@ -6,6 +6,7 @@ namespace Vellicor.Engine;
 
 public sealed class WebTests
 {
+    /// <summary>Some systems send all requests through a proxy, which can't know a server on this computer.</summary>
     [Fact(DisableParallelization = true)]
     public async Task A_server_on_this_computer_is_reached_without_the_systems_proxy()
     {
@@ -14,36 +15,44 @@ public sealed class WebTests
         using var localServer = new TcpListener(IPAddress.Loopback, 0);
         proxy.Start();
         localServer.Start();
+        Task proxyAnswers = AnswerOneRequest(proxy, "the proxy");
+        Task serverAnswers = AnswerOneRequest(localServer, "the local server");
+
+        string whoAnswersForLocalServer, whoAnswersForOthers;
+        HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
         try
         {
-            HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
-            Task proxyAnswers = AnswerOneRequest(proxy, "proxy");
-            Task serverAnswers = AnswerOneRequest(localServer, "server");
-            Assert.Equal("server", (await Get($"http://{localServer.LocalEndpoint}/")).ResponseText);
-            Assert.Equal("proxy", (await Get("http://elsewhere.test/")).ResponseText);
+            whoAnswersForLocalServer = (await Get($"http://{localServer.LocalEndpoint}/")).ResponseText;
+            whoAnswersForOthers = (await Get("http://elsewhere.test/")).ResponseText;
             await Task.WhenAll(proxyAnswers, serverAnswers);
         }
         finally
         {
             HttpClient.DefaultProxy = originalProxy;
         }
+
+        Assert.Equal("the local server", whoAnswersForLocalServer);
+        Assert.Equal("the proxy", whoAnswersForOthers);
     }
 
     /// <summary>Servers add a description of their own to the number, or none.</summary>
     [Theory]
-    [InlineData("200 Here you are", null)]
-    [InlineData("409 Conflict", "409")]
-    [InlineData("409 Taken", "409")]
-    [InlineData("409 ", "409")]
+    //          status             error
+    [InlineData("200 Here you are", null)]    // not refused
+    [InlineData("409 Conflict",     "409")]
+    [InlineData("409 Taken",        "409")]
+    [InlineData("409 ",             "409")]
     public async Task The_error_of_a_refused_request_is_its_status_code(string status, string? expectedError)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
-        Task serverAnswers = AnswerOneRequest(server, "why", status);
+        Task serverAnswers = AnswerOneRequest(server, "The reason", status);
+
         WebCall call = await Get($"http://{server.LocalEndpoint}/");
         await serverAnswers;
+
         Assert.Equal(expectedError, call.Error);
-        Assert.Equal("why", call.ResponseText);
+        Assert.Equal("The reason", call.ResponseText);
     }
 
     /// <summary>The server only lets in whoever knows the key of the account.</summary>
@@ -53,7 +62,9 @@ public sealed class WebTests
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         Task<string> request = AnswerOneRequest(server, "");
+
         await Send(web => web.Post(new Uri($"http://{server.LocalEndpoint}/"), [new("Mode", "7")], key: "secret"));
+
         Assert.Contains($"{IWeb.KeyHeader}: secret", await request, StringComparison.OrdinalIgnoreCase);
     }
 

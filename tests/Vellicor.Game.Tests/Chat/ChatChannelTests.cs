@@ -50,27 +50,34 @@ public sealed class ChatChannelTests : ChatPlay
     [InlineData("419", false)]    // Latin America
     public void English_and_all_countries_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.HasChannel(code));
 
-    /// <param name="choice">The language that the player has once chosen for the free button.</param>
-    /// <param name="buttons">The languages above the messages, and "+" for a free button without a language.</param>
-    /// <param name="open">The channel that is open at first.</param>
+    /// <summary>
+    /// KR stands for Korean, and all others for the language of a country. "+" is a free button, for which the player can choose another language. His choice is
+    /// remembered.
+    /// </summary>
     [Theory]
-    //          game  country  choice  buttons       open
+    //          game  country  choice  buttons       open at first
     [InlineData("ko", "",      "",     "KR EN +",    "KR")]
     [InlineData("ko", "us",    "US",   "KR EN US +", "KR")]
     [InlineData("de", "at",    "US",   "EN DE US",   "DE")]
-    [InlineData("it", "xx",    "xx",   "EN +",       "EN")]
     [InlineData("id", "id",    "",     "EN ID +",    "ID")]
+    [InlineData("it", "xx",    "xx",   "EN +",       "EN")]    // has chosen something that doesn't exist
     public void The_chat_offers_languages_that_the_player_probably_speaks(string gameLanguage, string country, string choice, string buttons, string open)
     {
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = gameLanguage });
-        DataManager.Instance.userData.userSaveData.location = country;
-        play.World.Settings.SetText("20OtherLang1", choice);
+        SetLanguages(gameLanguage, country, choice);
 
         OpenChatWithLanguages();
 
-        Assert.Equal(buttons, string.Join(' ', LanguageButtons.Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+")));
+        Assert.Equal(buttons, string.Join(' ', LanguageButtons.Select(button => IsFree(button) ? "+" : button.GetLanguage())));
         Assert.Equal(open, LanguageButtons.Single(button => button.IsActive()).GetLanguage());
-        Assert.True(LanguageButtons.All(button => button.Object.ShowsSprite("plus") == (button.GetLanguage().Length == 0)));
+    }
+
+    [Fact]
+    public void Of_the_languages_buttons_which_stand_side_by_side_only_the_free_one_has_a_plus()
+    {
+        OpenChatWithLanguages();
+
+        Assert.Contains(LanguageButtons, IsFree);
+        Assert.All(LanguageButtons, button => Assert.Equal(IsFree(button), button.Object.ShowsSprite("plus")));
         Assert.Distinct(LanguageButtons.Select(button => button.Object.LocalPosition));
     }
 
@@ -243,6 +250,16 @@ public sealed class ChatChannelTests : ChatPlay
     }
 
     static SceneObject GuildTab => Screen.GetComponentsInChildren<TabControl>().First().GetTabObject((int)eChatType.Guild);
+
+    static bool IsFree(LanguageButton button) => button.GetLanguage().Length == 0;
+
+    /// <param name="choice">The language that the player has once chosen for the free button.</param>
+    void SetLanguages(string gameLanguage, string country, string choice)
+    {
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = gameLanguage });
+        DataManager.Instance.userData.userSaveData.location = country;
+        play.World.Settings.SetText("20OtherLang1", choice);
+    }
 
     static void OpenChatWithLanguages()
     {

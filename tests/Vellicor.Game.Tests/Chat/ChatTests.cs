@@ -141,13 +141,13 @@ public sealed class ChatTests : ChatPlay
     [Fact]
     public void A_message_that_its_line_breaks_make_too_long_isnt_sent()
     {
-        const int lines = 101, letters = 101 + 4 * 100;
+        const int lines = 101, lineBreaks = 100, lettersToSend = lines + 4 * lineBreaks;
         OpenChat();
 
         SendMessage(string.Join('\n', Enumerable.Repeat('a', lines)));
 
         Assert.False(HasSent(SendChatMessage));
-        Assert.True(WaitForMessage(MessageIsTooLong, letters, 500));
+        Assert.True(WaitForMessage(MessageIsTooLong, lettersToSend, 500));
     }
 
     [Fact]
@@ -236,60 +236,81 @@ public sealed class ChatTests : ChatPlay
         Assert.Equal(200, Chat.GetMessages().Count);
     }
 
-    /// <summary>The player is on the main server 20. Its name isn't written, and neither is that of the player's own messages.</summary>
-    /// <param name="header">The expected text, with the name of the sender's main server in place of {0}.</param>
     [Theory]
-    //          own    server  rank  date                   header
-    [InlineData(false, 20,     0,    "2025-12-31 23:00:00", "Mirael 2025-12-31 23:00:00")]
-    [InlineData(false, 20,     2,    "2026-02-28 11:00:00", "(2nd) Mirael 02-28 11:00:00")]
-    [InlineData(false, 20,     11,   "2026-02-28 11:00:00", "(11th) Mirael 02-28 11:00:00")]
-    [InlineData(false, 3,      1,    "2026-02-28 11:00:00", "[{0} - 1st] Mirael 02-28 11:00:00")]
-    [InlineData(false, 3,      0,    "2026-02-28 11:00:00", "[{0}] Mirael 02-28 11:00:00")]
-    [InlineData(true,  3,      1,    "2026-02-28 11:00:00", "(1st) Mirael 02-28 11:00:00")]
-    public void A_message_names_its_sender_with_server_and_rank_and_the_time(bool isOwn, int mainServer, int rank, string date, string header)
+    //          sent                   shown
+    [InlineData("2026-02-28 11:00:00", "Mirael 02-28 11:00:00")]
+    [InlineData("2025-12-31 23:00:00", "Mirael 2025-12-31 23:00:00")]    // in another year
+    public void Over_a_message_stand_its_sender_and_its_time(string date, string header) =>
+        Assert.Equal(header, GetHeader(mainServer: OwnServer, rank: 0, date: date));
+
+    [Theory]
+    //          rank  shown
+    [InlineData(2,    "(2nd) Mirael")]
+    [InlineData(11,   "(11th) Mirael")]
+    public void Over_a_message_stands_the_rank_of_a_sender_who_has_one(int rank, string beginning) =>
+        Assert.StartsWith(beginning, GetHeader(mainServer: OwnServer, rank));
+
+    [Theory]
+    //          rank  shown
+    [InlineData(0,    "[{0}] Mirael")]
+    [InlineData(1,    "[{0} - 1st] Mirael")]
+    public void Over_a_message_from_another_main_server_stands_its_name(int rank, string beginning)
     {
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        var message = new ChatInfo { userNickname = "Mirael", mainServer = mainServer, ranking = rank, date = date };
+        string header = GetHeader(OtherServer, rank);
 
-        string text = ChatRow.GetHeader(message, isOwn);
-
-        Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), text);
+        Assert.StartsWith(string.Format(beginning, Util.GetMainServerName(OtherServer)), header);
     }
 
     [Fact]
-    public void Messages_in_the_open_tab_are_seen_and_those_of_the_other_tab_mark_it()
+    public void Over_the_players_own_messages_no_main_server_is_named() =>
+        Assert.StartsWith("(1st) Mirael", GetHeader(OtherServer, rank: 1, isOwn: true));
+
+    [Fact]
+    public void A_message_that_appears_in_the_open_chat_counts_as_seen()
+    {
+        OpenChat();
+
+        AnswerMessages("Hello!");
+
+        Assert.Equal(GetNumber("Hello!"), LastSeenNumber);
+    }
+
+    /// <summary>The chat has a tab for all players and one for the guild.</summary>
+    [Fact]
+    public void A_new_message_marks_its_tab_unless_it_is_open()
     {
         OpenChat();
         AnswerMessages("Hello!");
 
         UIManager.Instance.CountNewMessage(eChatType.Normal);
-        bool isMarkedForOpenTab = HasMark(Screen);
+        bool isOpenTabMarked = HasMark(Screen);
         UIManager.Instance.CountNewMessage(eChatType.Guild);
-        bool isMarkedForOtherTab = HasMark(Screen);
+        bool isOtherTabMarked = HasMark(Screen);
 
-        Assert.Equal(GetNumber("Hello!"), LastSeenNumber);
-        Assert.False(isMarkedForOpenTab);
-        Assert.True(isMarkedForOtherTab);
+        Assert.False(isOpenTabMarked);
+        Assert.True(isOtherTabMarked);
     }
 
     [Fact]
     public void The_players_own_message_is_requested_at_once_and_doesnt_count_as_new()
     {
+        const int numberOfMessage = 12;
         OpenChat();
         SendMessage("Hello!");
         int earlierRequests = CountRequests(RequestChatList);
 
-        Answer(SendChatMessage, new SendChatMessageResultInfoClass { no = 12 });
+        Answer(SendChatMessage, new SendChatMessageResultInfoClass { no = numberOfMessage });
 
-        Assert.Equal(12, LastSeenNumber);
+        Assert.Equal(numberOfMessage, LastSeenNumber);
         Assert.Equal(earlierRequests + 1, CountRequests(RequestChatList));
     }
 
-    /// <summary>Other players write all day, so that usually a single message marks nothing.</summary>
+    /// <summary>It may be an answer. Other players write all day, so that usually a single message marks nothing.</summary>
     [Theory]
+    //          has written
     [InlineData(true)]
     [InlineData(false)]
-    public void After_a_message_of_the_player_the_next_one_marks_the_button_of_the_chat_because_it_may_be_an_answer(bool hasWritten)
+    public void The_button_of_the_chat_is_marked_by_the_next_message_only_if_the_player_has_written_something(bool hasWritten)
     {
         OpenChat();
         if (hasWritten)
@@ -366,6 +387,16 @@ public sealed class ChatTests : ChatPlay
         Screen.Touch("friends");
 
         Assert.Equal(eWindowType.ChatBlockList, ShownWindow);
+    }
+
+    /// <summary>The main server on which the player is, and another one.</summary>
+    const int OwnServer = 20, OtherServer = 3;
+
+    /// <summary>What an English player reads over a message.</summary>
+    string GetHeader(int mainServer, int rank, string date = "2026-02-28 11:00:00", bool isOwn = false)
+    {
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
+        return ChatRow.GetHeader(new ChatInfo { userNickname = "Mirael", mainServer = mainServer, ranking = rank, date = date }, isOwn);
     }
 
     static bool HasMark(SceneObject part)

@@ -46,21 +46,34 @@ public class FeedTests
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetEventList));
     }
 
+    /// <summary>The item had level 4 before.</summary>
     [Theory]
-    //          event                 item                  level  result                         end of the sentence
-    [InlineData(eEventType.Reinforce, eItemID.DragonSlayer, 4,     eEventResult.ReinforceSuccess, EnhancedItemTo5)]
-    [InlineData(eEventType.Reinforce, eItemID.RareRune1,    4,     eEventResult.ReinforceSuccess, EnhancedRuneWithStatTo5)]
-    [InlineData(eEventType.Reinforce, eItemID.DragonSlayer, 4,     eEventResult.ReinforceFail,    FailedToEnhanceTo5)]
-    [InlineData(eEventType.ItemGet,   eItemID.DragonSlayer, 0,     default(eEventResult),         FoundItem)]
-    public void News_say_which_item_another_player_has_found_or_enhanced(eEventType type, eItemID item, int level, eEventResult result, string end)
+    //          item                  result                         end of the sentence
+    [InlineData(eItemID.DragonSlayer, eEventResult.ReinforceSuccess, EnhancedItemTo5)]
+    [InlineData(eItemID.RareRune1,    eEventResult.ReinforceSuccess, EnhancedRuneWithStatTo5)]
+    [InlineData(eItemID.DragonSlayer, eEventResult.ReinforceFail,    FailedToEnhanceTo5)]
+    public void News_say_which_item_another_player_has_tried_to_enhance(eItemID item, eEventResult result, string end)
     {
         using var play = new ShellPlay();
 
-        string text = GetText(new() { eventType = type, itemID = item, itemQuality = ItemData.Instance.GetItem(item)!.itemQuality, eventValue = level, eventResult = result });
+        string text = GetText(new() { eventType = eEventType.Reinforce, itemID = item, itemQuality = GetQuality(item), eventValue = 4, eventResult = result });
 
         Assert.StartsWith("[u]Mina[/u]", text, StringComparison.Ordinal);
         Assert.EndsWith(end, text, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void News_say_that_another_player_has_found_an_item()
+    {
+        using var play = new ShellPlay();
+
+        string text = GetText(new() { eventType = eEventType.ItemGet, itemID = eItemID.DragonSlayer, itemQuality = GetQuality(eItemID.DragonSlayer) });
+
+        Assert.StartsWith("[u]Mina[/u]", text, StringComparison.Ordinal);
+        Assert.EndsWith(FoundItem, text, StringComparison.Ordinal);
+    }
+
+    static eItemQuality GetQuality(eItemID item) => ItemData.Instance.GetItem(item)!.itemQuality;
 
     [Theory]
     //          event                  stage or level  end of the sentence

@@ -7,10 +7,12 @@ namespace Vellicor.Protocol.Tests;
 
 public class JsonTests
 {
+    const long DefaultAmount = 5;
+
     public class Row
     {
         public eAssetType kind = eAssetType.Gold;
-        public long amount = 5;
+        public long amount = DefaultAmount;
     }
 
     /// <summary>A record with members of every kind. Their order and their defaults are a part of the tests.</summary>
@@ -43,9 +45,13 @@ public class JsonTests
         public int Property { get; set; } = 2;
     }
 
+    [Fact]
+    public void A_property_is_only_written_if_its_attribute_says_so() =>
+        Assert.Equal("""{"neverNull":"","Included":1}""", Json.Write(new RecordWithProperty()));
+
     /// <summary>A null that shouldn't be there is no reason to lose a whole save.</summary>
     [Fact]
-    public void Only_chosen_properties_are_written_and_nulls_wherever_they_are() =>
+    public void A_null_is_written_even_in_a_field_that_should_never_be_null() =>
         Assert.Equal("""{"neverNull":null,"Included":1}""", Json.Write(new RecordWithProperty { neverNull = null! }));
 
     [Fact]
@@ -61,9 +67,22 @@ public class JsonTests
             note = null,
         };
 
-        const string expectedText = """{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","ratio":0.1,"note":null"""
-            + ""","slots":[null,{"kind":"Gold","amount":5}],"array":null,"list":[],"amounts":[1,2],"price":1.10}""";
-        Assert.Equal(expectedText, Json.Write(record));
+        string[] writtenFields =
+        [
+            """ "first":1 """,    // This one and the next belong to the base class.
+            """ "name":"기사 <a&b> 'x'" """,
+            """ "big":"9007199254740993" """,
+            """ "asset":"IslandTicket" """,
+            """ "ratio":0.1 """,
+            """ "note":null """,
+            """ "slots":[null,{"kind":"Gold","amount":5}] """,
+            """ "array":null """,
+            """ "list":[] """,
+            """ "amounts":[1,2] """,
+            """ "price":1.10 """,
+        ];
+        string expectedText = string.Join(',', writtenFields.Select(field => field.Trim()));
+        Assert.Equal($"{{{expectedText}}}", Json.Write(record));
     }
 
     [Theory]
@@ -85,10 +104,13 @@ public class JsonTests
     public void A_decimal_number_that_a_double_can_not_store_exactly_is_written_as_text(string number, string expectedText)
     {
         decimal value = decimal.Parse(number, CultureInfo.InvariantCulture);
+
         Assert.Equal(expectedText, Json.Write(value));
         Assert.Equal(value, Json.Read<decimal>(expectedText));
-        Assert.Throws<JsonException>(() => Json.Read<decimal>("\"much\""));
     }
+
+    [Fact]
+    public void A_text_that_is_no_number_cant_be_read_as_a_price() => Assert.Throws<JsonException>(() => Json.Read<decimal>("\"much\""));
 
     [Theory]
     [InlineData("3", eAssetType.RebirthPoint)]
@@ -117,22 +139,36 @@ public class JsonTests
         Assert.Equal(12, record.big);    // A number may be a text.
     }
 
-    /// <summary>Only the type of the slots allows empty ones.</summary>
+    /// <summary>The type of the slots allows empty ones.</summary>
     [Fact]
-    public void Unreadable_elements_leave_an_empty_slot_or_a_default_or_nothing()
+    public void An_unreadable_element_leaves_its_slot_empty()
     {
-        Record record = Json.Read<Record>("""
-            {
-              "slots": [{ "amount": 1 }, null, "bad"],
-              "array": [{ "amount": 1 }, null, { "amount": 4 }],
-              "list": [{ "amount": 1 }, { "amount": "x" }, null, 17, { "amount": 4 }],
-              "amounts": [7, "x", 8.5]
-            }
-            """);
+        Record record = Json.Read<Record>("""{ "slots": [{ "amount": 1 }, null, "bad"] }""");
 
-        Assert.Equal([1, null, 5], record.slots.Select(row => row?.amount));
+        Assert.Equal([1, null, DefaultAmount], record.slots.Select(row => row?.amount));
+    }
+
+    [Fact]
+    public void An_empty_element_of_an_array_that_cant_have_any_is_left_out()
+    {
+        Record record = Json.Read<Record>("""{ "array": [{ "amount": 1 }, null, { "amount": 4 }] }""");
+
         Assert.Equal([1, 4], record.array!.Select(row => row.amount));
-        Assert.Equal([1, 5, 5, 5, 4], record.list.Select(row => row.amount));
+    }
+
+    [Fact]
+    public void An_unreadable_element_of_a_list_has_the_default_values()
+    {
+        Record record = Json.Read<Record>("""{ "list": [{ "amount": 1 }, { "amount": "x" }, null, 17, { "amount": 4 }] }""");
+
+        Assert.Equal([1, DefaultAmount, DefaultAmount, DefaultAmount, 4], record.list.Select(row => row.amount));
+    }
+
+    [Fact]
+    public void An_unreadable_number_in_an_array_becomes_zero()
+    {
+        Record record = Json.Read<Record>("""{ "amounts": [7, "x", 8.5] }""");
+
         Assert.Equal([7, 0, 0], record.amounts);
     }
 

@@ -22,7 +22,7 @@ public class PackingTests
 
     /// <summary>Existing saves and servers rely on the exact bytes: the length of the text, and then the packed text.</summary>
     [Fact]
-    public void The_format_never_changes()
+    public void A_packed_text_always_begins_with_its_length_and_the_same_header()
     {
         const string lengthOfText = "03000000";
         const string gzipHeader = "1F8B0800000000000400";
@@ -30,19 +30,27 @@ public class PackingTests
         byte[] packed = Convert.FromBase64String("abc".ToZip());
 
         Assert.Equal(lengthOfText + gzipHeader, Convert.ToHexString(packed[..14]));
-        Assert.Equal("AAAAAA==", "".ToZip());
-        Assert.Equal("abc", "AwAAAB+LCAAAAAAABABLTEoGAMJBJDUDAAAA".ToUnZip());
     }
 
     [Fact]
-    public void The_other_formats_contain_the_same_bytes_with_or_without_the_length()
+    public void An_empty_text_is_packed_as_its_length_alone() => Assert.Equal("AAAAAA==", "".ToZip());
+
+    [Fact]
+    public void A_text_that_an_earlier_version_has_packed_can_be_unpacked() =>
+        Assert.Equal("abc", "AwAAAB+LCAAAAAAABABLTEoGAMJBJDUDAAAA".ToUnZip());
+
+    /// <summary>A packed text usually is a text itself. It begins with four bytes that contain the length.</summary>
+    [Fact]
+    public void A_text_can_also_be_packed_into_bytes_with_or_without_its_length()
     {
         byte[] packed = Convert.FromBase64String("abc".ToZip());
 
         Assert.Equal(packed, "abc".ToZipByte());
         Assert.Equal(packed[4..], "abc".ToCompress());
-        Assert.Equal("기사 🐉", "기사 🐉".ToCompress().ToStringData());
     }
+
+    [Fact]
+    public void Bytes_that_were_packed_without_the_length_can_be_unpacked() => Assert.Equal("기사 🐉", "기사 🐉".ToCompress().ToStringData());
 
     [Fact]
     public void Letters_that_plain_Base64_cant_contain_become_question_marks() =>

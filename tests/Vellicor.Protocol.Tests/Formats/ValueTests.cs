@@ -23,12 +23,14 @@ public class ValueTests
     public void A_text_with_too_few_flags_leaves_the_defaults(string text) => Assert.Same(defaultFlags, text.ToItemSortOption(defaultFlags));
 
     [Fact]
-    public void Numbers_may_contain_commas_but_whole_ones_no_decimals()
+    public void A_number_is_read_with_its_commas_and_blanks()
     {
         Assert.Equal(1_234, "1,234".ToInt());
         Assert.Equal(-12_345_678_901, " -12,345,678,901 ".ToLong());
-        Assert.Throws<FormatException>(() => "1.5".ToInt());
     }
+
+    [Fact]
+    public void A_number_with_decimals_is_refused_where_a_whole_one_is_expected() => Assert.Throws<FormatException>(() => "1.5".ToInt());
 
     [Fact]
     public void Any_number_but_0_is_true()

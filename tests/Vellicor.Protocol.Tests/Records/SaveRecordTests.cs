@@ -21,16 +21,17 @@ public class SaveRecordTests
     [Fact]
     public void Heroes_can_be_read_from_a_save_with_what_they_wear()
     {
-        const int ring = 2, emptySlot = 1;
+        const int slotOfRing = 2, emptySlot = 1, level = 2;    // Items are saved as an array of numbers, of which the third is the level.
+        var ring = new ItemInfoClass();
+        ring.i1.a[level] = 30;
         var hero = new UserCharacterInfoClass { unitID = eUnitID.Master };
-        hero.characterItemList[ring] = new ItemInfoClass();
-        hero.characterItemList[ring]!.i1.a[2] = 30;
+        hero.characterItemList[slotOfRing] = ring;
 
         SaveDataClass save = WriteAndRead(new SaveDataClass { _userCharacterData = Json.Write(new[] { hero }) });
 
         UserCharacterInfoClass savedHero = save.userCharacterData![0];
         Assert.Equal(eUnitID.Master, savedHero.unitID);
-        Assert.Equal(30, savedHero.characterItemList[ring]!.i1.a[2]);
+        Assert.Equal(30, savedHero.characterItemList[slotOfRing]!.i1.a[level]);
         Assert.Null(savedHero.characterItemList[emptySlot]);
     }
 
@@ -44,9 +45,9 @@ public class SaveRecordTests
         Assert.Equal(2, save.userRuneInventoryData!.Length);
     }
 
-    /// <summary>Servers store a save part by part.</summary>
+    /// <summary>Servers store a save part by part, and know these 21.</summary>
     [Fact]
-    public void A_save_has_21_parts() => Assert.Equal(21, GetMemberNames(new SaveDataClass().ToJson()).Length);
+    public void A_save_has_neither_more_nor_fewer_parts_than_servers_know() => Assert.Equal(21, GetMemberNames(new SaveDataClass().ToJson()).Length);
 
     static SaveDataClass WriteAndRead(SaveDataClass save)
     {
@@ -57,12 +58,15 @@ public class SaveRecordTests
 
     /// <summary>Servers know the first 74 members of the player's data in this order. New ones must come after them.</summary>
     [Fact]
-    public void The_order_of_the_players_data_never_changes()
+    public void No_new_member_of_the_players_data_stands_before_an_old_one()
     {
         string[] members = GetMemberNames(new UserSaveDataClass().ToJson());
+
         Assert.Equal(["no", "dataVer", "userID", "nickName"], members[..4]);
-        Assert.Equal(["dailyJewelPackageFinishTime", "liteDailyJewelPackageFinishTime"], members[23..25]);
-        Assert.Equal(["limitReinforceLevel", "myPvPInfo"], members[72..74]);
+        Assert.Equal("dailyJewelPackageFinishTime", members[23]);
+        Assert.Equal("liteDailyJewelPackageFinishTime", members[24]);
+        Assert.Equal("limitReinforceLevel", members[72]);
+        Assert.Equal("myPvPInfo", members[73]);
     }
 
     [Fact]
@@ -72,9 +76,9 @@ public class SaveRecordTests
 
         player.SetData(Json.Read<UserSaveDataOrgClass>("""{"nickName":"A","asset":[2,4]}"""));
 
-        Assert.Equal([2, 4, 0, 0, 0, 0, 0, 0], player.asset);
-        Assert.Equal(1, player.attendanceCount);
-        Assert.Equal(1, player.realMaxStageLevel);
+        Assert.Equal([2, 4, 0, 0, 0, 0, 0, 0], player.asset);    // The later kinds of assets begin with 0.
+        Assert.Equal(1, player.attendanceCount);                 // It is the player's first day,
+        Assert.Equal(1, player.realMaxStageLevel);               // and he is on the first stage.
         Assert.Equal(2, player.maxPvPTicketCount);
         Assert.Equal(9, player.myPvPInfo.rating.Length);
     }
