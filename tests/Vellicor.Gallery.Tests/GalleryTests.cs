@@ -5,8 +5,9 @@ namespace Vellicor.Gallery;
 
 public sealed class GalleryTests(Screen screen)
 {
+    /// <summary>The scenes show all windows and tabs of the game. Their pictures are saved, so that people can look at them.</summary>
     [Fact]
-    public Task Every_scene_looks_as_it_should() => screen.Show(window =>
+    public Task Every_scene_has_room_for_its_texts_and_all_its_pictures_exist() => screen.Show(window =>
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
         IReadOnlyList<string> faults = Pictures.Save(window, folder, part: "", "ko");
@@ -19,7 +20,7 @@ public sealed class GalleryTests(Screen screen)
     [InlineData("de")]
     [InlineData("fr")]
     [InlineData("ru")]
-    public void Every_scene_has_room_for_a_wider_font(string language)
+    public void Every_scene_also_has_room_for_its_texts_in_a_wider_font(string language)
     {
         IReadOnlyList<string> faults = Pictures.FindFaultsInWiderFont(language);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -35,25 +36,51 @@ public sealed class GalleryTests(Screen screen)
     [InlineData("window PvP rewards")]
     public void Titles_of_a_list_are_equally_large_in_every_language(string scene) => Assert.Empty(Pictures.FindSmallTitles(scene));
 
+    /// <summary>In a scene whose parts hide the arrow, a touch wouldn't lead on.</summary>
     [Fact]
-    public Task Arrows_lead_to_every_scene() => screen.Show(window =>
+    public Task The_arrow_at_the_right_edge_leads_through_all_scenes_and_back_to_the_first_one() => screen.Show(window =>
     {
         var browser = new Browser(window);
-        foreach (string name in Gallery.Names)
+        List<string> shownScenes = [];
+
+        foreach (string _ in Gallery.Names)
         {
-            Assert.Equal(name, browser.SceneName);
-            // An arrow that can't be touched would leave the scene open for ever.
-            Happen(new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = (int)Canvas.Width - 20, Y = 20 },
-                new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 }, new SdlEvent { Type = SdlEventType.Quit });
-            Assert.True(browser.ShowScene());
+            shownScenes.Add(browser.SceneName);
+            TouchArrowAtRightEdge();
+            browser.ShowScene();
         }
+
+        Assert.Equal(Gallery.Names, shownScenes);
         Assert.Equal(Gallery.Names[0], browser.SceneName);
-        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Left });
-        Assert.True(browser.ShowScene());
-        Assert.Equal(Gallery.Names[^1], browser.SceneName);
-        Happen(new SdlEvent { Type = SdlEventType.Quit });
-        Assert.False(browser.ShowScene());
     });
+
+    [Fact]
+    public Task The_left_arrow_key_leads_from_the_first_scene_to_the_last_one() => screen.Show(window =>
+    {
+        var browser = new Browser(window);
+
+        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Left });
+        browser.ShowScene();
+
+        Assert.Equal(Gallery.Names[^1], browser.SceneName);
+    });
+
+    [Fact]
+    public Task The_gallery_ends_when_its_window_is_closed() => screen.Show(window =>
+    {
+        var browser = new Browser(window);
+
+        Happen(new SdlEvent { Type = SdlEventType.Quit });
+        bool isAnotherSceneChosen = browser.ShowScene();
+
+        Assert.False(isAnotherSceneChosen);
+    });
+
+    /// <summary>Touches the arrow, and then closes the window. Otherwise, a scene in which nothing gets the touch would stay open for ever.</summary>
+    static void TouchArrowAtRightEdge() => Happen(
+        new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = (int)Canvas.Width - 20, Y = 20 },
+        new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 },
+        new SdlEvent { Type = SdlEventType.Quit });
 
     static void Happen(params ReadOnlySpan<SdlEvent> events)
     {

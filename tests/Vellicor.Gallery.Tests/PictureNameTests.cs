@@ -3,6 +3,7 @@ using Vellicor.Engine;
 using Vellicor.Game;
 using Vellicor.Protocol;
 using Vellicor.Testing;
+using static Vellicor.Testing.PlayersWords;
 
 namespace Vellicor.Gallery;
 
@@ -10,13 +11,16 @@ namespace Vellicor.Gallery;
 public sealed class PictureNameTests
 {
     [Fact]
-    public void All_names_in_the_tables_have_a_picture()
+    public void There_is_a_picture_for_each_item_quest_skill_and_all_else_in_the_games_tables()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        Assert.Empty(Names().Distinct().Where(name => PictureBook.Find(name) is null).Order());
+
+        IEnumerable<string> missingPictures = GetPicturesInTables().Distinct().Where(name => PictureBook.Find(name) is null);
+
+        Assert.Empty(missingPictures);
     }
 
-    static IEnumerable<string> Names()
+    static IEnumerable<string> GetPicturesInTables()
     {
         foreach (ItemInfo item in ItemData.Instance.itemList)
         {
@@ -52,36 +56,58 @@ public sealed class PictureNameTests
     }
 
     [Fact]
-    public void All_sounds_of_units_and_skills_exist()
+    public void There_is_a_sound_for_each_attack_of_a_unit_and_for_each_skill()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        var asked = new AskedSounds();
-        play.World.SetService<ISounds>(asked);
+        var playedSounds = new PlayedSounds();
+        play.World.SetService<ISounds>(playedSounds);
+
         Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 5f, heroCount: 9);
+        LetAllUnitsAttack();
+        CastAllSkills();
+        Wait(seconds: 5f);
+
+        const string silence = "";
+        Assert.NotEmpty(playedSounds.Names);
+        Assert.Empty(playedSounds.Names.Except([.. SoundBook.Names, silence]));
+    }
+
+    /// <summary>Windows, jingles and music play sounds whose names stand in the code.</summary>
+    [Fact]
+    public void There_is_a_sound_for_each_name_with_which_the_code_plays_one()
+    {
+        string[] namesInCode = FindSoundNamesInCode();
+
+        string[] someOfThem = ["Button Click", "battle_lose", "fanfare-short", "music_6"];
+        Assert.Empty(someOfThem.Except(namesInCode));
+        Assert.Empty(namesInCode.Except(SoundBook.Names));
+    }
+
+    static void LetAllUnitsAttack()
+    {
         foreach (eUnitID unit in Enum.GetValues<eUnitID>())
             SoundManager.Instance.PlayAttackSound(unit);
+    }
+
+    static void CastAllSkills()
+    {
         Unit caster = UnitManager.Instance.GetAllyList()[0];
         foreach (eSkillID skill in Enum.GetValues<eSkillID>())
             new SkillData(skill, caster, 0).Cast(caster);
-        play.Step(seconds: 5f);
-        Assert.Empty(asked.Names.Except([.. SoundBook.Names, ""]));
     }
 
-    /// <summary>Windows, jingles and music call theirs by name.</summary>
-    [Fact]
-    public void All_sounds_that_the_code_names_exist()
+    /// <summary>The texts in all lines of the game's code that play a sound or choose one.</summary>
+    static string[] FindSoundNamesInCode()
     {
         string root = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(root, "Vellicor.slnx")))
             root = Path.GetDirectoryName(root)!;
-        string[] names = [.. Directory.GetFiles(Path.Combine(root, "src/Vellicor.Game"), "*.cs", SearchOption.AllDirectories)
+        return [.. Directory.GetFiles(Path.Combine(root, "src/Vellicor.Game"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(File.ReadLines).Where(line => line.Contains("PlaySound(") || line.Contains(" ButtonClick = ") || line.Contains(" tracks = "))
             .SelectMany(line => line.Split('"').Where((_, part) => part % 2 == 1))];
-        Assert.Empty(((string[])["Button Click", "battle_lose", "fanfare-short", "music_6"]).Except(names));
-        Assert.Empty(names.Except(SoundBook.Names));
     }
 
-    sealed class AskedSounds : ISounds
+    sealed class PlayedSounds : ISounds
     {
         public List<string> Names { get; } = [];
 

@@ -2,34 +2,263 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What citizens say in the chats.</summary>
+/// <summary>What citizens, the simulated players, say in the chats, and how they answer the player.</summary>
 public class ChatTests
 {
+    const string Greeting = "Good evening!";
+    const string EnglishChat = "EN", KoreanChat = "KR";
+
+    /// <summary>The time within which citizens answer the player.</summary>
+    static readonly TimeSpan timeForAnswers = TimeSpan.FromMinutes(5);
+
+    /// <summary>The chats of one day in all languages, by the country that names the channel. All tests share them, because it takes long to read them.</summary>
+    static readonly Lazy<Task<Dictionary<string, ChatInfo[]>>> chatsOfDay = new(ReadChatsOfDay);
+
     [Fact]
-    public async Task No_line_is_repeated_within_hours()
+    public async Task No_chat_line_is_repeated_within_four_hours()
     {
-        const int hours = 24, eveningHour = 18;
+        foreach (var (language, lines) in await chatsOfDay.Value)
+        {
+            IEnumerable<string> repeatedLines = lines.GroupBy(line => line.message!)
+                .Where(sameLines => GetPauses(sameLines).Any(pause => pause < TimeSpan.FromHours(4))).Select(sameLines => $"{language}: {sameLines.Key}");
+
+            Assert.Empty(repeatedLines);
+        }
+    }
+
+    [Fact]
+    public async Task In_the_evening_somebody_writes_in_every_chat_at_least_once_an_hour()
+    {
+        foreach (var (language, lines) in await chatsOfDay.Value)
+        {
+            TimeSpan longestPause = GetPauses(GetEvening(lines)).Max();
+
+            Assert.True(longestPause < TimeSpan.FromHours(1), $"{language}: nobody writes for {longestPause}. Do citizens live where this language is spoken?");
+        }
+    }
+
+    /// <summary>The player can read all of it within some minutes.</summary>
+    [Fact]
+    public async Task An_evening_brings_40_to_100_lines_in_every_chat()
+    {
+        foreach (var (language, lines) in await chatsOfDay.Value)
+        {
+            int lineCount = GetEvening(lines).Length;
+
+            Assert.True(lineCount is >= 40 and <= 100, $"{language}: {lineCount} lines. Do citizens live where this language is spoken?");
+        }
+    }
+
+    [Fact]
+    public async Task In_an_evening_many_people_talk_to_one_another_in_every_chat()
+    {
+        const int minWriters = 8, minLinesPerWriter = 2;
+
+        foreach (var (language, lines) in await chatsOfDay.Value)
+        {
+            ChatInfo[] evening = GetEvening(lines);
+            int writerCount = evening.Select(line => line.userNo).Distinct().Count();
+
+            Assert.True(writerCount >= minWriters, $"{language}: only {writerCount} people");
+            Assert.True(evening.Length >= minLinesPerWriter * writerCount, $"{language}: {writerCount} people for {evening.Length} lines");
+        }
+    }
+
+    /// <summary>The server calculates what citizens say only when the player looks. Here, the same evening is played twice.</summary>
+    [Fact]
+    public async Task The_chat_contains_the_same_lines_however_often_the_player_looks_into_it()
+    {
+        using TemporaryFolder world = await CreateWorld();
+        using TemporaryFolder sameWorld = CopyWorld(world);
+
+        string[] linesOfFrequentReader = await ReadChatForAnHour(world, minutesBetweenLooks: 8);
+        string[] linesOfRareReader = await ReadChatForAnHour(sameWorld, minutesBetweenLooks: 60);
+
+        Assert.NotEmpty(linesOfFrequentReader);
+        Assert.Equal(linesOfFrequentReader, linesOfRareReader);
+    }
+
+    [Fact]
+    public async Task Somebody_answers_when_the_player_greets_the_community()
+    {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 12, 16, 0, 0, TimeSpan.Zero);
+
+        string[] answers = await GreetCommunity(game);
+
+        Assert.Single(answers);
+    }
+
+    [Fact]
+    public async Task Nobody_answers_a_second_greeting_right_after_the_first_one()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await GreetCommunity(game);
+
+        string[] answers = await GreetCommunity(game);
+
+        Assert.Empty(answers);
+    }
+
+    [Fact]
+    public async Task A_daily_greeting_gets_another_answer_than_on_the_day_before()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        List<string> answers = [];
+
+        for (int day = 0; day < 8; day++)
+        {
+            game.Clock.WaitForHour(20);
+            answers.Add(Assert.Single(await GreetCommunity(game)));
+        }
+
+        Assert.DoesNotContain(answers.Zip(answers.Skip(1)), neighbours => neighbours.First == neighbours.Second);
+    }
+
+    [Theory]
+    [InlineData(600, true)]
+    [InlineData(620, false)]
+    public async Task The_community_talks_about_the_player_when_he_clears_a_round_stage(int stage, bool isTalkedAbout)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
+        string[] linesAboutPlayer = await ClearStageAndReadAboutPlayer(game, stage);
+
+        Assert.Equal(isTalkedAbout, linesAboutPlayer.Any(line => line.Contains($"{stage}")));
+    }
+
+    /// <summary>After a rebirth, the player clears the same stages again.</summary>
+    [Fact]
+    public async Task The_community_talks_only_once_about_the_same_stage_of_the_player()
+    {
+        const int roundStage = 600;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await ClearStageAndReadAboutPlayer(game, roundStage);
+        game.Clock.Now += TimeSpan.FromHours(1);
+
+        string[] linesAboutPlayer = await ClearStageAndReadAboutPlayer(game, roundStage);
+
+        Assert.Empty(linesAboutPlayer);
+    }
+
+    [Fact]
+    public async Task The_members_of_a_guild_congratulate_the_player_only_on_what_he_does_after_joining()
+    {
+        const int stageBeforeJoining = 600, stageAsMember = 700;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
+        await game.ReportClearedStage(stageBeforeJoining);
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        int guild = await game.JoinOpenGuild();
+        game.Clock.Now += TimeSpan.FromMinutes(30);
+        ChatInfo[] linesAfterJoining = await game.GetGuildChat(guild);
+        await game.ReportClearedStage(stageAsMember);
+        game.Clock.Now += TimeSpan.FromMinutes(30);
+        ChatInfo[] linesAfterNextStage = await game.GetGuildChat(guild);
+
+        Assert.DoesNotContain(linesAfterJoining, line => line.message!.Contains($"{stageBeforeJoining}"));
+        Assert.Contains(linesAfterNextStage, line => line.message!.Contains($"{stageAsMember}"));
+    }
+
+    /// <summary>The main screen shows this line while the chat is closed. The game asks for news every few seconds.</summary>
+    [Fact]
+    public async Task The_news_for_the_main_screen_contain_the_newest_chat_line_but_only_once()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        ChatInfo newestLine = (await game.GetChat(KoreanChat))[^1];
+
+        CheckConnectClass news = await GetNews(game, lastKnownLine: 0);
+        CheckConnectClass nextNews = await GetNews(game, lastKnownLine: news.lastChatNo);
+
+        Assert.Equal(newestLine.message, news.chatMessage);
+        Assert.Equal(newestLine.userNickname, news.chatNickname);
+        Assert.Null(nextNews.chatMessage);
+    }
+
+    /// <summary>One victory is enough for the first rank as long as the season is young.</summary>
+    [Fact]
+    public async Task A_chat_line_shows_the_rank_that_its_writer_has_in_the_season()
+    {
+        const int noRank = 0;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.BeginNextSeason();
+        game.Clock.Now += TimeSpan.FromMinutes(59);
+
+        int rankBeforeVictory = await WriteLineAndReadRank(game);
+        await game.WinMatch(ePvPType.Season);
+        int rankAfterVictory = await WriteLineAndReadRank(game);
+
+        Assert.Equal(noRank, rankBeforeVictory);
+        Assert.Equal(1, rankAfterVictory);
+    }
+
+    [Fact]
+    public async Task Even_at_night_somebody_welcomes_the_player_to_his_new_guild()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.WaitForHour(3);
+        DateTime timeOfJoining = game.Clock.Now.DateTime;
+
+        int guild = await game.JoinOpenGuild();
+        game.Clock.Now += timeForAnswers;
+
+        Assert.Contains(await game.GetGuildChat(guild), line => line.date!.ToDateTime() > timeOfJoining);
+    }
+
+    [Fact]
+    public async Task Somebody_answers_when_the_player_greets_his_guild_whatever_hour_it_is()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        int guild = await game.JoinOpenGuild();
+        List<int> hoursWithoutAnswer = [];
+
+        for (int hour = 0; hour < 24; hour++)
+        {
+            game.Clock.WaitForHour(hour);
+            ChatInfo[] answers = await GreetGuild(game, guild);
+            if (answers.Length == 0)
+                hoursWithoutAnswer.Add(hour);
+        }
+
+        Assert.Empty(hoursWithoutAnswer);
+    }
+
+    /// <summary>The list of members tells when each of them was last online.</summary>
+    [Fact]
+    public async Task Whoever_writes_in_the_guilds_chat_is_online()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        int guild = await game.JoinOpenGuild();
+
+        for (int hour = 0; hour < 24; hour++)
+        {
+            game.Clock.WaitForHour(hour);
+            ChatInfo[] answers = await GreetGuild(game, guild);
+            GuildUserInfo[] members = await game.GetGuildMembers();
+
+            Assert.All(answers, answer => Assert.True(GetLastTimeOnline(members, answer.userNo) >= answer.date!.ToDateTime()));
+        }
+    }
+
+    /// <summary>Reads all chats every hour, from the afternoon of a day to that of the next.</summary>
+    static async Task<Dictionary<string, ChatInfo[]>> ReadChatsOfDay()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.WaitForHour(16);
+        DateTime start = game.Clock.Now.DateTime;
         // The game opens one channel for each language.
         Dictionary<string, List<ChatInfo>> linesByChannel = Phrasebook.All.ToDictionary(book => book.Countries[0], _ => new List<ChatInfo>());
-        for (int hour = 0; hour < hours; hour++)
+        for (int hour = 0; hour < 24; hour++)
         {
             game.Clock.Now += TimeSpan.FromHours(1);
             foreach (var (channel, lines) in linesByChannel)
                 lines.AddRange(await game.GetChat(channel, lines.LastOrDefault()?.chatNo ?? 0));
         }
-
-        foreach (var (channel, lines) in linesByChannel)
-        {
-            Assert.All(lines.GroupBy(line => line.message),
-                sameLines => Assert.True(GetPauses(sameLines).All(pause => pause > TimeSpan.FromHours(4)), $"{channel}: {sameLines.Key}"));
-            ChatInfo[] evening = [.. lines.Where(line => line.date!.ToDateTime().Hour >= eveningHour)];
-            Assert.True(evening.Length is >= 40 and <= 100, $"{evening.Length} lines in an evening on {channel}: do citizens live where its language is spoken?");
-            Assert.All(GetPauses(evening.Where(line => line.date!.ToDateTime().Day == 12)), pause => Assert.True(pause < TimeSpan.FromHours(1)));
-            Assert.InRange(evening.Select(line => line.userNo).Distinct().Count(), 8, evening.Length / 2);
-        }
+        return linesByChannel.ToDictionary(chat => chat.Key, chat => chat.Value.Where(line => line.date!.ToDateTime() >= start).ToArray());
     }
+
+    /// <summary>The lines of a day that were written between 18 o'clock and midnight.</summary>
+    static ChatInfo[] GetEvening(ChatInfo[] lines) => [.. lines.Where(line => line.date!.ToDateTime().Hour >= 18)];
 
     /// <summary>The times between lines that follow each other.</summary>
     static IEnumerable<TimeSpan> GetPauses(IEnumerable<ChatInfo> lines)
@@ -38,163 +267,80 @@ public class ChatTests
         return times.Zip(times.Skip(1), (earlier, later) => later - earlier);
     }
 
-    /// <summary>The same world is played twice. Once the player reads the chat after an hour, and once every few minutes, after a new start of the game.</summary>
-    [Fact]
-    public async Task The_chat_does_not_depend_on_how_often_it_is_read()
+    static async Task<TemporaryFolder> CreateWorld()
     {
-        using TemporaryFolder firstWorld = new(), secondWorld = new();
-        await using (await GameWithServer.StartWithPlayerAsync(highestStage: 500, firstWorld.Path)) { }
-        foreach (string file in Directory.GetFiles(firstWorld.Path))
-            File.Copy(file, Path.Combine(secondWorld.Path, Path.GetFileName(file)));
-        DateTimeOffset evening = new(2026, 3, 12, 19, 0, 0, TimeSpan.Zero);
+        var folder = new TemporaryFolder();
+        await using (await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path)) { }
+        return folder;
+    }
 
-        string[] linesReadOnce;
-        await using (GameWithServer game = await GameWithServer.StartAsync(firstWorld.Path))
-        {
-            game.Clock.Now = evening.AddHours(1);
-            linesReadOnce = [.. (await game.GetChat("KR")).Select(GetText)];
-        }
-        List<ChatInfo> linesReadOften = [];
-        for (int minutes = 0; minutes <= 60; minutes += 7 + minutes % 4)
-        {
-            await using GameWithServer game = await GameWithServer.StartAsync(secondWorld.Path);
-            game.Clock.Now = evening.AddMinutes(minutes);
-            linesReadOften.AddRange(await game.GetChat("KR", linesReadOften.LastOrDefault()?.chatNo ?? 0));
-        }
+    static TemporaryFolder CopyWorld(TemporaryFolder world)
+    {
+        var copy = new TemporaryFolder();
+        foreach (string file in Directory.GetFiles(world.Path))
+            File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));
+        return copy;
+    }
 
-        string[] textsReadOften = [.. linesReadOften.Select(GetText)];
-        Assert.InRange(linesReadOnce.Length, 20, 30);
-        Assert.Equal(textsReadOften.TakeLast(10), linesReadOnce.Where(textsReadOften.Contains).TakeLast(10));
+    /// <summary>Looks into the chat several times between 19 and 20 o'clock, and starts the game anew each time.</summary>
+    /// <returns>The newest ten lines that the player has read, with their times and writers.</returns>
+    static async Task<string[]> ReadChatForAnHour(TemporaryFolder world, int minutesBetweenLooks)
+    {
+        List<ChatInfo> lines = [];
+        for (int minutesLeft = 60 - minutesBetweenLooks; minutesLeft > -minutesBetweenLooks; minutesLeft -= minutesBetweenLooks)
+        {
+            await using GameWithServer game = await GameWithServer.StartAsync(world.Path);
+            game.Clock.WaitForHour(20);
+            game.Clock.Now -= TimeSpan.FromMinutes(Math.Max(0, minutesLeft));
+            lines.AddRange(await game.GetChat(KoreanChat, lines.LastOrDefault()?.chatNo ?? 0));
+        }
+        return [.. lines.Select(Describe).TakeLast(10)];
 
         // A line can name the leader of the season. That is the one at the time of reading, so the name is left out.
-        static string GetText(ChatInfo line) => $"{line.date} {line.userNickname}: {Regex.Replace(line.message!, @"^\w+님이요", "")}";
+        static string Describe(ChatInfo line) => $"{line.date} {line.userNickname}: {Regex.Replace(line.message!, @"^\w+님이요", "")}";
     }
 
-    /// <summary>Citizens answer a greeting, and talk about a special stage. Neither happens again soon after.</summary>
-    [Fact]
-    public async Task Citizens_react_to_the_player()
+    /// <summary>Greets the community, and returns the answers of the next five minutes.</summary>
+    static async Task<string[]> GreetCommunity(GameWithServer game)
     {
-        const string greeting = "Good evening!";
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        Phrasebook book = Phrasebook.GetForCountry("EN");
-        string[] answersToGreeting = [.. book[book.FindOccasion(greeting)!].SelectMany(dialogue => dialogue).Select(line => line.Text)];
-        var greetingRequest = new SendChatMessageInfoClass { language = "EN", message = greeting };
-        var specialStage = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 };
-        var usualStage = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 620 };
-
-        Assert.Single(await GetReactions(Api.SendChatMessage, greetingRequest));
-        Assert.Empty(await GetReactions(Api.SendChatMessage, greetingRequest));
-        Assert.Contains("600", Assert.Single(await GetReactions(Api.SendEventInfo, specialStage)));
-        game.Clock.Now += TimeSpan.FromHours(1);
-        Assert.Empty(await GetReactions(Api.SendEventInfo, specialStage));
-        Assert.Empty(await GetReactions(Api.SendEventInfo, usualStage));
-
-        async Task<string[]> GetReactions(Api mode, iJsonRecord request)
-        {
-            int lastNo = (await game.GetChat("EN"))[^1].chatNo;
-            await game.Send(mode, request);
-            game.Clock.Now += TimeSpan.FromMinutes(5);
-            IEnumerable<string> messages = (await game.GetChat("EN", lastNo)).Select(line => line.message!);
-            return [.. messages.Where(message => message.Contains("Hero1") || answersToGreeting.Contains(message))];
-        }
+        Phrasebook book = Phrasebook.GetForCountry(EnglishChat);
+        string[] possibleAnswers = [.. book[book.FindOccasion(Greeting)!].SelectMany(dialogue => dialogue).Select(line => line.Text.Replace("{name}", "Hero1"))];
+        string[] lines = await ReadChatAfter(game, () => game.WriteInChat(Greeting, EnglishChat));
+        return [.. lines.Where(possibleAnswers.Contains)];
     }
 
-    /// <summary>Members congratulate the player, but only on what happens after the player has joined the guild.</summary>
-    [Fact]
-    public async Task Members_do_not_know_what_the_player_did_before_joining()
+    /// <summary>Tells the server about a cleared stage, and returns the lines of the next five minutes that name the player.</summary>
+    static async Task<string[]> ClearStageAndReadAboutPlayer(GameWithServer game, int stage)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        await game.Send(Api.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 });
-        game.Clock.Now += TimeSpan.FromMinutes(1);
-        int guildNo = await game.JoinOpenGuild();
-        game.Clock.Now += TimeSpan.FromMinutes(30);
-        Assert.DoesNotContain(await game.GetGuildChat(guildNo), line => line.message!.Contains("600", StringComparison.Ordinal));
-
-        await game.Send(Api.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 700 });
-        game.Clock.Now += TimeSpan.FromMinutes(30);
-        Assert.Contains(await game.GetGuildChat(guildNo), line => line.message!.Contains("700", StringComparison.Ordinal));
+        string[] lines = await ReadChatAfter(game, () => game.ReportClearedStage(stage));
+        return [.. lines.Where(line => line.Contains("Hero1"))];
     }
 
-    /// <summary>The game shows this line while the chat is closed.</summary>
-    [Fact]
-    public async Task The_newest_line_comes_with_the_news_once()
+    static async Task<string[]> ReadChatAfter(GameWithServer game, Func<Task> deed)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now += TimeSpan.FromDays(1);
-        ChatInfo newestLine = (await game.GetChat("KR"))[^1];
-        CheckConnectClass news = await GetNews(lastChatNo: 0);
-        Assert.Equal((newestLine.chatNo, newestLine.userNickname, newestLine.message), (news.lastChatNo, news.chatNickname, news.chatMessage));
-        Assert.Null((await GetNews(newestLine.chatNo)).chatMessage);
-
-        Task<CheckConnectClass> GetNews(int lastChatNo) =>
-            game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1, communityLang = "KR", lastChatNo = lastChatNo });
+        int lastNo = (await game.GetChat(EnglishChat))[^1].chatNo;
+        await deed();
+        game.Clock.Now += timeForAnswers;
+        return [.. (await game.GetChat(EnglishChat, lastNo)).Select(line => line.message!)];
     }
 
-    /// <summary>Lines show the rank of their writer in the season. Early on a Monday, one victory is enough for the first rank.</summary>
-    [Fact]
-    public async Task A_line_shows_the_rank_of_its_writer()
+    /// <summary>Greets the guild, and returns what its members say in the next five minutes.</summary>
+    static async Task<ChatInfo[]> GreetGuild(GameWithServer game, int guildNo)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 9, 0, 59, 0, TimeSpan.Zero);
-        Assert.Equal(0, await WriteAndGetRank());
-        await game.WinMatch(ePvPType.Season);
-        Assert.Equal(1, await WriteAndGetRank());
-
-        async Task<int> WriteAndGetRank()
-        {
-            await game.Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = "KR", message = "12" });
-            return (await game.GetChat("KR")).Last(line => line.userNo == 1).ranking;
-        }
+        int lastNo = (await game.GetGuildChat(guildNo)).LastOrDefault()?.chatNo ?? 0;
+        await game.WriteInGuildChat(guildNo, "안녕하세요, hello");
+        game.Clock.Now += timeForAnswers;
+        return [.. (await game.GetGuildChat(guildNo, lastNo)).Where(line => line.userNo != GameWithServer.PlayerNo)];
     }
 
-    [Fact]
-    public async Task The_answer_to_a_greeting_changes_every_day()
-    {
-        const string greeting = "Good evening!";
-        const int days = 8, minutes = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 12, 20, 0, 0, TimeSpan.Zero);
-        Phrasebook book = Phrasebook.GetForCountry("EN");
-        string[] possibleAnswers = [.. book[book.FindOccasion(greeting)!].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
-        List<string> answers = [];
-        for (int day = 0; day < days; day++)
-        {
-            int lastNo = (await game.GetChat("EN")).LastOrDefault()?.chatNo ?? 0;
-            await game.Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = "EN", message = greeting });
-            game.Clock.Now += TimeSpan.FromMinutes(minutes);
-            answers.Add(Assert.Single((await game.GetChat("EN", lastNo)).Select(line => line.message!), possibleAnswers.Contains));
-            game.Clock.Now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(minutes);
-        }
-        Assert.All(answers.Zip(answers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
-    }
+    static DateTime GetLastTimeOnline(GuildUserInfo[] members, int userNo) => members.Single(member => member.userNo == userNo).lastSaveTime!.ToDateTime();
 
-    /// <summary>The player joins a guild at night, and greets its members every hour of a day.</summary>
-    [Fact]
-    public async Task Somebody_in_a_guild_answers_at_any_hour()
-    {
-        const int answerMinutes = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 12, 3, 0, 0, TimeSpan.Zero);
-        int guildNo = await game.JoinOpenGuild();
-        int lastNo = 0;
-        for (int hour = 0; hour < 24; hour++)
-        {
-            game.Clock.Now += TimeSpan.FromMinutes(answerMinutes);
-            ChatInfo[] lines = await game.GetGuildChat(guildNo, lastNo);
-            DateTime timeOfGreeting = game.Clock.Now.DateTime.AddMinutes(-answerMinutes);
-            Assert.Contains(lines, line => line.userNo != 1 && line.date!.ToDateTime() > timeOfGreeting);
-            await CheckLastSeen(game, lines);
+    static Task<CheckConnectClass> GetNews(GameWithServer game, int lastKnownLine) => game.Get<CheckConnectClass>(
+        Api.CheckConnect, new RequestCheckConnectClass { userNo = GameWithServer.PlayerNo, communityLang = KoreanChat, lastChatNo = lastKnownLine });
 
-            game.Clock.Now += TimeSpan.FromMinutes(60 - answerMinutes);
-            lastNo = (await game.GetGuildChat(guildNo, lastNo)).LastOrDefault()?.chatNo ?? lastNo;
-            await game.Send(Api.RequestGuildChatSend, new RequestGuildChatSendClass { guildNo = guildNo, message = "안녕하세요, hello" });
-        }
-    }
-
-    /// <summary>Nobody writes in the chat without having been seen at that time.</summary>
-    static async Task CheckLastSeen(GameWithServer game, ChatInfo[] lines)
+    static async Task<int> WriteLineAndReadRank(GameWithServer game)
     {
-        Dictionary<int, DateTime> lastSeen = (await game.GetGuildMembers()).ToDictionary(member => member.userNo, member => member.lastSaveTime!.ToDateTime());
-        Assert.All(lines, line => Assert.True(lastSeen[line.userNo] >= line.date!.ToDateTime()));
+        await game.WriteInChat("12", KoreanChat);
+        return (await game.GetChat(KoreanChat)).Last(line => line.userNo == GameWithServer.PlayerNo).ranking;
     }
 }

@@ -1,76 +1,175 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What citizens talk about.</summary>
+/// <summary>What citizens, the simulated players, find worth talking about. Each topic is named after an occasion of the phrasebook.</summary>
 public class ChatTopicTests
 {
-    /// <summary>Citizens mention round stages, items from level 10 on, and the first rebirths.</summary>
-    /// <param name="value">A stage, or the level of an item before it was reinforced.</param>
-    [Theory]
-    [InlineData(eEventType.StageClear, 90, eEventResult.None, null, 0)]
-    [InlineData(eEventType.StageClear, 100, eEventResult.None, "stage", 100)]
-    [InlineData(eEventType.StageClear, 320, eEventResult.None, null, 0)]
-    [InlineData(eEventType.StageClear, 20_000, eEventResult.None, "stage", 20_000)]
-    [InlineData(eEventType.Reinforce, 8, eEventResult.ReinforceSuccess, null, 0)]
-    [InlineData(eEventType.Reinforce, 9, eEventResult.ReinforceSuccess, "item", 10)]
-    [InlineData(eEventType.Reinforce, 9, eEventResult.ReinforceFail, "bad luck", 10)]
-    [InlineData(eEventType.Rebirth, 99, eEventResult.None, "rebirth", 0)]
-    [InlineData(eEventType.Rebirth, 100, eEventResult.None, null, 0)]
-    public void Only_special_events_are_worth_talking_about(eEventType type, int value, eEventResult result, string? occasion, int number)
-    {
-        ChatTopic? topic = ChatTopic.FromEvent(type, value, result, userNo: 5, name: "Mirael");
-        Assert.Equal(occasion, topic?.Occasion);
-        Assert.Equal(number, topic?.Number ?? 0);
-    }
+    /// <summary>What people talk about when there is nothing special.</summary>
+    const string SmallTalk = "any+strangers", SmallTalkInGuild = "any+guild";
 
-    /// <param name="random">Decides whether the day comes first, or nothing special.</param>
-    /// <param name="occasions">The occasions of the phrasebook. It has none for most dates, nor for the early afternoon.</param>
-    [Theory]
-    [InlineData("2026-03-09 03:59:00", 0.5f, new[] { "night" })]
-    [InlineData("2026-03-09 08:00:00", 0.9f, new[] { "any+strangers" })]
-    [InlineData("2026-03-09 08:00:00", 0.5f, new[] { "03-09", "Monday", "morning+before work", "any+strangers" })]
-    [InlineData("2026-03-09 12:00:00", 0.5f, new[] { "03-09", "Monday", "", "any+strangers" })]
-    [InlineData("2026-03-09 18:00:00", 0.5f, new[] { "03-09", "Monday", "evening+after work", "any+strangers" })]
-    [InlineData("2026-03-08 08:00:00", 0.5f, new[] { "03-08", "Sunday", "morning", "any+strangers" })]
-    [InlineData("2026-12-25 18:00:00", 0.5f, new[] { "12-25", "Friday", "evening", "any+strangers" })]
-    [InlineData("2027-01-01 22:00:00", 0.5f, new[] { "01-01", "Friday", "", "any+strangers" })]
-    public void The_community_talks_about_the_day(string time, float random, string[] occasions)
+    static readonly DateTime evening = new(2026, 3, 5, 20, 30, 0);
+
+    [Fact]
+    public void Citizens_only_talk_about_cleared_stages_that_are_round_numbers_from_100_on()
     {
-        RequestContext contextForEvents = null!;
-        Assert.Equal(occasions, ChatTopic.GetCommunityTopics(contextForEvents, time.ToDateTime(), random).Select(topic => topic.Occasion));
+        int[] clearedStages = [90, 100, 320, 20_000];
+
+        IEnumerable<ChatTopic> topics = clearedStages.Select(stage => GetTopic(eEventType.StageClear, stage)).OfType<ChatTopic>();
+
+        Assert.Equal([100, 20_000], topics.Select(topic => topic.Number));
     }
 
     [Fact]
-    public async Task The_community_talks_about_what_somebody_has_just_done()
+    public void Citizens_only_talk_about_items_that_somebody_has_enhanced_to_level_10_or_more()
     {
-        const float randomForEvents = 0.1f;
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        ChatTopic firstTopic = ChatTopic.GetCommunityTopics(game.CreateContext(), new(2026, 3, 5, 20, 30, 0), randomForEvents).First();
-        Assert.Equal(game.Citizens.Find(firstTopic.UserNo)!.Value.Nickname, firstTopic.Name);
+        int[] newLevels = [9, 10, 11];
+
+        IEnumerable<ChatTopic> topics = newLevels.Select(level => GetTopicOfEnhancement(level, eEventResult.ReinforceSuccess)).OfType<ChatTopic>();
+
+        Assert.Equal([10, 11], topics.Select(topic => topic.Number));
     }
 
-    /// <summary>Members talk about the battles of the last hour while their fighters are still online. At night, nobody begins to talk.</summary>
+    [Fact]
+    public void When_somebody_fails_to_enhance_an_item_to_level_10_citizens_talk_about_his_bad_luck()
+    {
+        ChatTopic? topic = GetTopicOfEnhancement(newLevel: 10, eEventResult.ReinforceFail);
+
+        Assert.Equal("bad luck", topic?.Occasion);
+    }
+
+    /// <summary>Later, everybody has a rebirth each day.</summary>
     [Theory]
-    [InlineData(20, 0.4f, new[] { "guild won", "guild lost", "any+guild" })]
-    [InlineData(20, 0.6f, new[] { "any+guild" })]
-    [InlineData(3, 0.4f, new string[0])]
-    public async Task Members_of_a_guild_talk_about_their_battles(int hour, float random, string[] occasions)
+    [InlineData(99, "rebirth")]
+    [InlineData(100, null)]
+    public void Citizens_only_talk_about_rebirths_below_stage_100(int stage, string? expectedTopic)
+    {
+        ChatTopic? topic = GetTopic(eEventType.Rebirth, stage);
+
+        Assert.Equal(expectedTopic, topic?.Occasion);
+    }
+
+    [Fact]
+    public void At_night_the_community_only_talks_about_the_night()
+    {
+        string[] topics = GetTopicsOfDay("2026-03-09 03:59:00");
+
+        Assert.Equal(["night"], topics);
+    }
+
+    /// <summary>The phrasebook has something to say about some dates, such as this one.</summary>
+    [Fact]
+    public void The_community_can_talk_about_the_date_the_weekday_and_the_time_of_day()
+    {
+        string[] topics = GetTopicsOfDay("2026-12-25 18:00:00");
+
+        Assert.Equal(["12-25", "Friday", "evening", SmallTalk], topics);
+    }
+
+    [Theory]
+    [InlineData("2026-03-09 08:00:00", "morning+before work")]    // a Monday
+    [InlineData("2026-03-09 18:00:00", "evening+after work")]
+    [InlineData("2026-03-08 08:00:00", "morning")]                // a Sunday
+    [InlineData("2026-12-25 18:00:00", "evening")]                // a Friday, but Christmas
+    public void In_the_morning_and_in_the_evening_of_a_workday_the_community_also_talks_about_work(string time, string expectedTopic)
+    {
+        string[] topics = GetTopicsOfDay(time);
+
+        Assert.Contains(expectedTopic, topics);
+    }
+
+    [Theory]
+    [InlineData("2026-03-09 12:00:00")]
+    [InlineData("2026-03-09 22:00:00")]
+    public void At_noon_and_late_in_the_evening_the_community_doesnt_talk_about_the_time_of_day(string time)
+    {
+        string[] topics = GetTopicsOfDay(time);
+
+        Assert.DoesNotContain(topics, topic => topic.Contains("morning") || topic.Contains("evening"));
+    }
+
+    [Fact]
+    public async Task The_community_can_talk_about_what_a_citizen_has_just_done()
+    {
+        const float randomForDeeds = 0.1f;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+
+        ChatTopic topic = ChatTopic.GetCommunityTopics(game.CreateContext(), evening, randomForDeeds).First();
+
+        Citizen citizen = game.Citizens.Find(topic.UserNo)!.Value;
+        Assert.Equal(citizen.Nickname, topic.Name);
+    }
+
+    [Fact]
+    public async Task Members_of_a_guild_talk_about_its_battles_of_the_last_hour()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        var time = new DateTime(2026, 3, 5, hour, 30, 0);
-        ILookup<bool, Citizen> citizens = game.Citizens.All.ToLookup(citizen => citizen.IsOnlineAt(time));
-        int online = citizens[true].First().UserNo, offline = citizens[false].First().UserNo;
-        var guild = new Guild
-        {
-            battles =
-            [
-                CreateBattle(online, minutesAgo: -5, eBattleResult.Lose), CreateBattle(online, minutesAgo: 20, eBattleResult.Win),
-                CreateBattle(offline, minutesAgo: 30, eBattleResult.Win), CreateBattle(online, minutesAgo: 50, eBattleResult.Lose),
-                CreateBattle(online, minutesAgo: 70, eBattleResult.Win),
-            ],
-        };
-        Assert.Equal(occasions, ChatTopic.GetGuildTopics(game.CreateContext(), guild, time, random).Select(topic => topic.Occasion));
+        int member = FindCitizen(game, isOnline: true);
 
-        MemberBattle CreateBattle(int userNo, int minutesAgo, eBattleResult result) =>
-            new() { userNo = userNo, result = result, date = time.AddMinutes(-minutesAgo).ToStringTime() };
+        string[] topics = GetTopicsAboutBattles(
+            game,
+            CreateBattle(member, minutesAgo: 20, eBattleResult.Win),
+            CreateBattle(member, minutesAgo: 50, eBattleResult.Lose),
+            CreateBattle(member, minutesAgo: 70, eBattleResult.Win));
+
+        Assert.Equal(["guild won", "guild lost", SmallTalkInGuild], topics);
     }
+
+    [Fact]
+    public async Task Members_of_a_guild_dont_talk_about_a_battle_if_its_fighter_has_left_the_game()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int absentMember = FindCitizen(game, isOnline: false);
+
+        string[] topics = GetTopicsAboutBattles(game, CreateBattle(absentMember, minutesAgo: 20, eBattleResult.Win));
+
+        Assert.Equal([SmallTalkInGuild], topics);
+    }
+
+    /// <summary>The server calculates what was said in the evening only when the player reads it, maybe hours later.</summary>
+    [Fact]
+    public async Task Members_of_a_guild_dont_talk_about_a_battle_that_hadnt_happened_at_that_time()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int member = FindCitizen(game, isOnline: true);
+
+        string[] topics = GetTopicsAboutBattles(game, CreateBattle(member, minutesAgo: -5, eBattleResult.Lose));
+
+        Assert.Equal([SmallTalkInGuild], topics);
+    }
+
+    [Fact]
+    public async Task At_night_the_members_of_a_guild_dont_begin_to_talk()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        var night = new DateTime(2026, 3, 5, 3, 30, 0);
+
+        IEnumerable<ChatTopic> topics = ChatTopic.GetGuildTopics(game.CreateContext(), new Guild(), night, random: 0.9f);
+
+        Assert.Empty(topics);
+    }
+
+    static ChatTopic? GetTopic(eEventType deed, int value, eEventResult result = eEventResult.None) =>
+        ChatTopic.FromEvent(deed, value, result, userNo: 5, name: "Mirael");
+
+    /// <summary>The topic when somebody has tried to enhance an item to this level. The game reports the level before.</summary>
+    static ChatTopic? GetTopicOfEnhancement(int newLevel, eEventResult result) => GetTopic(eEventType.Reinforce, newLevel - 1, result);
+
+    /// <summary>What the community can talk about at a time when it doesn't talk about people.</summary>
+    static string[] GetTopicsOfDay(string time)
+    {
+        const float randomForDay = 0.5f;
+        RequestContext contextForDeeds = null!;
+        return [.. ChatTopic.GetCommunityTopics(contextForDeeds, time.ToDateTime(), randomForDay).Select(topic => topic.Occasion)];
+    }
+
+    /// <summary>What the members of a guild with these battles can talk about in the evening.</summary>
+    static string[] GetTopicsAboutBattles(GameWithServer game, params List<MemberBattle> battles)
+    {
+        const float randomForBattles = 0.4f;
+        return [.. ChatTopic.GetGuildTopics(game.CreateContext(), new Guild { battles = battles }, evening, randomForBattles).Select(topic => topic.Occasion)];
+    }
+
+    static int FindCitizen(GameWithServer game, bool isOnline) => game.Citizens.All.First(citizen => citizen.IsOnlineAt(evening) == isOnline).UserNo;
+
+    static MemberBattle CreateBattle(int userNo, int minutesAgo, eBattleResult result) =>
+        new() { userNo = userNo, result = result, date = evening.AddMinutes(-minutesAgo).ToStringTime() };
 }

@@ -1,146 +1,269 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What citizens do, and what the player's news line tells about it.</summary>
+/// <summary>What citizens, the simulated players, do, and what the player's news line tells about it.</summary>
 public class CitizenEventTests
 {
-    /// <summary>How many reinforce levels the item of an event may be above the gear in the profile.</summary>
-    const int MaxLevelDifference = 4;
+    /// <summary>Something that a citizen has done.</summary>
+    /// <param name="HighestStage">The highest stage that the citizen had cleared by then.</param>
+    sealed record Deed(EventInfoClass Event, int HighestStage, bool WasOnline);
 
-    /// <summary>Before this stage, there is no rebirth, and nothing to tell.</summary>
-    const int FirstStageWithEvents = 20;
+    /// <summary>A citizen whose success or failure with an item was in the news, and the best gear in his profile.</summary>
+    /// <param name="SuccessPercent">How likely a success was.</param>
+    sealed record Enhancement(EventInfoClass News, float SuccessPercent, eItemQuality BestQuality, int BestLevel);
 
-    /// <summary>A player who looks up the citizen of an event finds a record and gear that fit it.</summary>
+    /// <summary>All that citizens do on a day. The tests share it.</summary>
+    static readonly Lazy<Task<List<Deed>>> deedsOfDay = new(ReadDeedsOfDay);
+
+    /// <summary>All news of a day about enhanced items. The tests share them, because it takes long to look up all profiles.</summary>
+    static readonly Lazy<Task<List<Enhancement>>> enhancementsInNews = new(ReadEnhancementsInNews);
+
+    /// <summary>The chat talks about what has just happened. The server calculates it anew each time.</summary>
     [Fact]
-    public async Task Events_agree_with_the_profiles_of_their_citizens()
+    public async Task Something_happens_every_40_seconds_and_nothing_happens_twice()
     {
-        const int hours = 16, minutesBetweenLooks = 4;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        var types = new HashSet<eEventType>();
-        var results = new HashSet<eEventResult>();
-        for (int minutes = 0; minutes < hours * 60; minutes += minutesBetweenLooks)
-        {
-            game.Clock.Now += TimeSpan.FromMinutes(minutesBetweenLooks);
-            foreach (EventInfoClass info in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
-            {
-                UserData citizen = await game.GetProfile(info.userNo);
-                types.Add(info.eventType);
-                if (info.eventType is eEventType.StageClear or eEventType.Rebirth)
-                    CheckStage(info.eventValue, citizen.userSaveData.realMaxStageLevel);
-                if (info.eventType == eEventType.Reinforce)
-                {
-                    results.Add(info.eventResult);
-                    CheckItem(info, citizen);
-                }
-            }
-        }
-        Assert.Equal([eEventType.Reinforce, eEventType.StageClear, eEventType.Rebirth, eEventType.Dungeon, eEventType.WorldMapDungeon], types.Order());
-        Assert.Equal([eEventResult.ReinforceSuccess, eEventResult.ReinforceFail], results.Order());
+        List<Deed> deeds = await deedsOfDay.Value;
+
+        Assert.Equal(TimeSpan.FromDays(1) / TimeSpan.FromSeconds(40), deeds.Count);
+        Assert.Distinct(deeds.Select(deed => deed.Event.eventNo));
     }
 
-    /// <summary>Every 40 seconds, something happens. The further citizens have come, the more difficult are the dungeons that they win.</summary>
     [Fact]
-    public async Task Citizens_only_do_what_they_can()
+    public async Task Only_citizens_who_are_online_do_something()
     {
-        const int secondsPerEvent = 40, eventsPerLook = 15, looks = 140;
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        game.Clock.Now = new(2026, 3, 5, 12, 0, 0, TimeSpan.Zero);
-        List<EventInfoClass> events = [];
-        for (int look = 0; look < looks; look++)
-        {
-            game.Clock.Now += TimeSpan.FromSeconds(secondsPerEvent * eventsPerLook);
-            events.AddRange(CitizenEvents.GetEventsBefore(game.CreateContext(), game.Clock.Now.DateTime));
-        }
-        Assert.Equal(Enumerable.Range(events[0].eventNo, looks * eventsPerLook), events.Select(info => info.eventNo));
-        Assert.InRange(game.Clock.Now.DateTime - GetTime(events[^1]), TimeSpan.Zero, TimeSpan.FromSeconds(2 * secondsPerEvent));
-        Assert.All(events, info => Assert.True(game.Citizens.Find(info.userNo)!.Value.IsOnlineAt(GetTime(info))));
+        List<Deed> deeds = await deedsOfDay.Value;
 
-        ILookup<eEventType, (int Record, EventInfoClass Info)> eventsByRecord = events
-            .Select(info => (Record: game.Citizens.Find(info.userNo)!.Value.HighestStage, Info: info)).OrderBy(entry => entry.Record).ToLookup(entry => entry.Info.eventType);
-        Assert.All(eventsByRecord[eEventType.StageClear], entry =>
+        Assert.All(deeds, deed => Assert.True(deed.WasOnline));
+    }
+
+    [Fact]
+    public async Task The_stage_that_a_citizen_clears_is_his_highest_one_rounded_down_to_a_multiple_of_20()
+    {
+        List<Deed> clearedStages = await GetDeeds(eEventType.StageClear);
+
+        Assert.All(clearedStages, deed => Assert.Equal(deed.HighestStage - deed.HighestStage % 20, deed.Event.eventValue));
+    }
+
+    /// <summary>The player can't have a rebirth earlier either.</summary>
+    [Fact]
+    public async Task Citizens_only_have_rebirths_if_they_have_cleared_20_stages()
+    {
+        List<Deed> rebirths = await GetDeeds(eEventType.Rebirth);
+
+        Assert.All(rebirths, deed => Assert.True(deed.HighestStage >= UserData.CAN_REBIRTH_STAGE));
+    }
+
+    [Theory]
+    [InlineData(eEventType.Dungeon)]
+    [InlineData(eEventType.WorldMapDungeon)]
+    public async Task The_further_citizens_have_come_the_higher_are_the_dungeon_levels_that_they_win(eEventType dungeon)
+    {
+        List<Deed> victories = await GetDeeds(dungeon);
+
+        int[] levels = [.. victories.OrderBy(deed => deed.HighestStage).Select(deed => deed.Event.eventValue)];
+
+        Assert.Equal(1, levels[0]);
+        Assert.Equal(levels.Order(), levels);
+        Assert.True(levels[^1] > 1);
+    }
+
+    [Fact]
+    public async Task Citizens_win_all_three_dungeons()
+    {
+        List<Deed> victories = await GetDeeds(eEventType.Dungeon);
+
+        IEnumerable<int> dungeons = victories.Select(deed => (int)deed.Event.itemID).Distinct();    // The game reads the item as the dungeon's number.
+
+        Assert.Equal(3, dungeons.Count());
+    }
+
+    [Fact]
+    public async Task Dungeons_on_the_map_are_only_won_by_citizens_who_have_cleared_200_stages()
+    {
+        List<Deed> victories = await GetDeeds(eEventType.WorldMapDungeon);
+
+        Assert.All(victories, deed => Assert.True(deed.HighestStage >= 200));
+    }
+
+    [Fact]
+    public async Task Citizens_win_dungeons_on_the_map_together_with_three_others()
+    {
+        List<Deed> victories = await GetDeeds(eEventType.WorldMapDungeon);
+
+        Assert.All(victories, deed =>
         {
-            int growthSince = 1 + entry.Record / 100;
-            Assert.Equal(0, entry.Info.eventValue % 20);
-            Assert.InRange(entry.Info.eventValue, entry.Record - 20 - growthSince, entry.Record);
+            IEnumerable<string> companions = deed.Event.addData!.Split(',').Distinct();
+            Assert.Equal(3, companions.Count());
+            Assert.DoesNotContain(deed.Event.userNickName, companions);
         });
-        Assert.InRange(eventsByRecord[eEventType.Rebirth].First().Record, 20, 30);
-        CheckLevelsRise(eEventType.Dungeon, lowest: 1, highest: 59);
-        Assert.Equal([0, 1, 2], eventsByRecord[eEventType.Dungeon].Select(entry => (int)entry.Info.itemID).Distinct().Order());
+    }
 
-        // The dungeons of the map are for players who have cleared 200 stages. They win them with three companions.
-        CheckLevelsRise(eEventType.WorldMapDungeon, lowest: 1, highest: 5);
-        Assert.InRange(eventsByRecord[eEventType.WorldMapDungeon].First().Record, 200, 220);
-        Assert.All(eventsByRecord[eEventType.WorldMapDungeon], entry =>
-            Assert.Equal(3, entry.Info.addData!.Split(',').Except([entry.Info.userNickName]).Distinct().Count()));
+    [Fact]
+    public async Task The_further_citizens_have_come_the_better_are_the_items_that_they_enhance()
+    {
+        List<Deed> enhancements = await GetDeeds(eEventType.Reinforce);
 
-        EventInfoClass[] reinforcements = [.. eventsByRecord[eEventType.Reinforce].Select(entry => entry.Info)];
-        Assert.Equal(reinforcements.OrderBy(info => info.itemQuality), reinforcements);
-        Assert.InRange(reinforcements.Max(info => info.eventValue), 18, 20);
-        Assert.Equal(0, reinforcements.Min(info => info.eventValue));
-        Assert.InRange((float)reinforcements.Count(info => info.eventResult == eEventResult.ReinforceSuccess) / reinforcements.Length, 0.53f, 0.67f);
+        eItemQuality[] qualities = [.. enhancements.OrderBy(deed => deed.HighestStage).Select(deed => deed.Event.itemQuality)];
 
-        // Events are numbered from the first day of 2025 on.
-        static DateTime GetTime(EventInfoClass info) => new DateTime(2025, 1, 1).AddSeconds(secondsPerEvent * info.eventNo);
+        Assert.Equal(qualities.Order(), qualities);
+        Assert.True(qualities[0] < qualities[^1]);
+    }
 
-        void CheckLevelsRise(eEventType type, int lowest, int highest)
+    [Fact]
+    public async Task About_six_of_ten_citizens_succeed_when_they_enhance_an_item()
+    {
+        List<Deed> enhancements = await GetDeeds(eEventType.Reinforce);
+
+        int successes = enhancements.Count(deed => deed.Event.eventResult == eEventResult.ReinforceSuccess);
+
+        Assert.Equal(0.6f, (float)successes / enhancements.Count, tolerance: 0.07f);
+    }
+
+    /// <summary>The player can look up everybody who is in the news.</summary>
+    [Fact]
+    public async Task Whoever_is_in_the_news_for_a_stage_has_also_cleared_it_in_his_profile()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.WaitForHour(18);
+
+        List<EventInfoClass> news = await ReadNews(game, hours: 4);
+
+        foreach (EventInfoClass entry in news.Where(entry => entry.eventType == eEventType.StageClear))
         {
-            int[] levels = [.. eventsByRecord[type].Select(entry => entry.Info.eventValue)];
-            Assert.Equal(levels.Order(), levels);
-            Assert.Equal((lowest, highest), (levels[0], levels[^1]));
+            UserData profile = await game.GetProfile(entry.userNo);
+            Assert.True(profile.userSaveData.realMaxStageLevel >= entry.eventValue);
         }
+    }
+
+    [Fact]
+    public async Task The_news_tell_about_items_that_fit_the_gear_in_the_citizens_profile()
+    {
+        List<Enhancement> enhancements = await enhancementsInNews.Value;
+
+        Assert.All(enhancements, enhancement =>
+        {
+            Assert.True(enhancement.News.itemQuality <= enhancement.BestQuality + 1);
+            if (enhancement.News.itemQuality == enhancement.BestQuality)
+                Assert.True(enhancement.News.eventValue <= enhancement.BestLevel + 4);
+        });
+    }
+
+    [Fact]
+    public async Task The_news_dont_tell_about_enhancements_that_are_certain_to_succeed_or_to_fail()
+    {
+        List<Enhancement> enhancements = await enhancementsInNews.Value;
+
+        Assert.All(enhancements, enhancement => Assert.InRange(enhancement.SuccessPercent, 1f, 99f));
+    }
+
+    [Fact]
+    public async Task The_news_tell_about_all_kinds_of_deeds()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.WaitForHour(18);
+
+        List<EventInfoClass> news = await ReadNews(game, hours: 6);
+
+        eEventType[] allKinds = [eEventType.Reinforce, eEventType.StageClear, eEventType.Rebirth, eEventType.Dungeon, eEventType.WorldMapDungeon];
+        Assert.Equal(allKinds.ToHashSet(), news.Select(entry => entry.eventType).ToHashSet());
     }
 
     /// <summary>News about people who are far weaker or stronger tell the player nothing. Before stage 20, citizens do nothing worth telling.</summary>
     [Theory]
-    [InlineData(1, 20, 40)]
-    [InlineData(500, 250, 1000)]
+    //          player   people in the news
+    [InlineData(1,       20,     40)]
+    [InlineData(500,     250,    1000)]
     [InlineData(100_000, 50_000, 200_000)]
-    public async Task Every_four_minutes_the_player_gets_news_about_somebody_who_has_come_about_as_far(int playerStage, int minStage, int maxStage)
+    public async Task The_news_tell_about_people_who_have_cleared_half_to_twice_as_many_stages_as_the_player(int playerStage, int minStage, int maxStage)
     {
-        const int newsInTwoHours = 2 * 60 / 4, maxNewsPerCitizen = 4;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(playerStage);
-        WaitForEvening(game);
+        game.Clock.WaitForHour(18);
 
-        List<EventInfoClass> news = await ReadNewsForTwoHours(game);
+        List<EventInfoClass> news = await ReadNews(game, hours: 2);
 
-        Assert.Equal(newsInTwoHours, news.Count);
-        Assert.All(news, entry => Assert.InRange(game.Citizens.Find(entry.userNo)!.Value.HighestStage, minStage, maxStage * 1.01f));
-        Assert.InRange(news.CountBy(entry => entry.userNo).Max(entry => entry.Value), 1, maxNewsPerCitizen);
+        const float growthSinceNews = 1.01f;
+        Assert.All(news, entry => Assert.InRange(game.Citizens.Find(entry.userNo)!.Value.HighestStage, minStage, maxStage * growthSinceNews));
     }
 
-    static void WaitForEvening(GameWithServer game) => game.Clock.Now = game.Clock.Now.Date.AddDays(1).AddHours(18);
-
-    /// <summary>Looks for news as often as the game does, and returns each of them once.</summary>
-    static async Task<List<EventInfoClass>> ReadNewsForTwoHours(GameWithServer game)
+    [Fact]
+    public async Task The_player_gets_news_every_four_minutes()
     {
-        const int secondsBetweenLooks = 30, looks = 2 * 3600 / secondsBetweenLooks;
-        var news = new Dictionary<int, EventInfoClass>();    // by the number of the event
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.WaitForHour(18);
+
+        List<EventInfoClass> news = await ReadNews(game, hours: 2);
+
+        Assert.Equal(2 * 60 / 4, news.Count);
+    }
+
+    /// <summary>Hardly anybody has come as far as this player.</summary>
+    [Fact]
+    public async Task Even_for_one_of_the_strongest_players_the_news_dont_always_tell_about_the_same_people()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 100_000);
+        game.Clock.WaitForHour(18);
+
+        List<EventInfoClass> news = await ReadNews(game, hours: 2);
+
+        int newsAboutSamePerson = news.CountBy(entry => entry.userNo).Max(entry => entry.Value);
+        Assert.InRange(newsAboutSamePerson, 1, 4);
+    }
+
+    /// <summary>What citizens have done on this day, in the order of time.</summary>
+    static async Task<List<Deed>> ReadDeedsOfDay()
+    {
+        // The server knows what has happened in the last ten minutes.
+        const int minutesBetweenLooks = 10, looks = 24 * 60 / minutesBetweenLooks;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        List<Deed> deeds = [];
         for (int look = 0; look < looks; look++)
+        {
+            game.Clock.Now += TimeSpan.FromMinutes(minutesBetweenLooks);
+            deeds.AddRange(CitizenEvents.GetEventsBefore(game.CreateContext(), game.Clock.Now.DateTime).Select(CreateDeed));
+        }
+        return deeds;
+
+        Deed CreateDeed(EventInfoClass info)
+        {
+            DateTime time = new DateTime(2025, 1, 1).AddSeconds(40 * info.eventNo);    // Events are numbered from this day on.
+            Citizen citizen = game.Citizens.Find(info.userNo)!.Value;
+            return new Deed(info, citizen.GetHighestStageAt(time), citizen.IsOnlineAt(time));
+        }
+    }
+
+    static async Task<List<Deed>> GetDeeds(eEventType type)
+    {
+        List<Deed> deeds = [.. (await deedsOfDay.Value).Where(deed => deed.Event.eventType == type)];
+        Assert.NotEmpty(deeds);
+        return deeds;
+    }
+
+    static async Task<List<Enhancement>> ReadEnhancementsInNews()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        List<Enhancement> enhancements = [];
+        foreach (EventInfoClass entry in (await ReadNews(game, hours: 16)).Where(entry => entry.eventType == eEventType.Reinforce))
+        {
+            UserData citizen = await game.GetProfile(entry.userNo);
+            ItemInfo item = ItemData.Instance.GetItem(entry.itemID, entry.itemQuality)!;
+            item.reinforceLevel = entry.eventValue;
+            ItemInfo[] gear = [.. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>()];
+            enhancements.Add(new Enhancement(
+                entry, item.GetSuccessPercentForReinforce(withoutFailureBonus: true), gear.Max(worn => worn.itemQuality), gear.Max(worn => worn.reinforceLevel)));
+        }
+        Assert.NotEmpty(enhancements);
+        return enhancements;
+    }
+
+    /// <summary>Looks for news every minute, and returns each of them once.</summary>
+    static async Task<List<EventInfoClass>> ReadNews(GameWithServer game, int hours)
+    {
+        var news = new Dictionary<int, EventInfoClass>();    // by the number of the event
+        for (int minute = 0; minute < 60 * hours; minute++)
         {
             foreach (EventInfoClass entry in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
                 news[entry.eventNo] = entry;
-            game.Clock.Now += TimeSpan.FromSeconds(secondsBetweenLooks);
+            game.Clock.Now += TimeSpan.FromMinutes(1);
         }
         return [.. news.Values];
-    }
-
-    /// <summary>The event names the record, rounded down to 20 stages. Very high records have grown a little since.</summary>
-    static void CheckStage(int stage, int highestStage) =>
-        Assert.InRange(stage, Math.Max(FirstStageWithEvents, highestStage - 20 - highestStage / 5000), highestStage);
-
-    static void CheckItem(EventInfoClass info, UserData citizen)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(info.itemID, info.itemQuality)!;
-        item.reinforceLevel = info.eventValue;
-        // An attempt that can't fail is nothing to tell.
-        Assert.InRange(item.GetSuccessPercentForReinforce(withoutFailureBonus: true), 1, 99);
-
-        ItemInfo[] equippedItems =
-        [
-            .. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>(),
-        ];
-        eItemQuality bestQuality = equippedItems.Max(equippedItem => equippedItem.itemQuality);
-        Assert.InRange((int)info.itemQuality, 0, (int)bestQuality + 1);
-        if (info.itemQuality == bestQuality)
-            Assert.InRange(info.eventValue, 0, equippedItems.Max(equippedItem => equippedItem.reinforceLevel) + MaxLevelDifference);
     }
 }

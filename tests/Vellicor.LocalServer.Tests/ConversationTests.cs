@@ -1,72 +1,147 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The conversations of citizens on one day, in the community and in a guild.</summary>
+/// <summary>The conversations of citizens, the simulated players, on one day, in the community and in a guild.</summary>
 public class ConversationTests
 {
+    /// <summary>A day of conversations begins when most citizens sleep.</summary>
     static readonly DateTime startOfDay = new(2026, 3, 12, 4, 0, 0);
 
     [Fact]
-    public async Task The_chats_of_a_day_fit_together()
+    public async Task The_community_talks_most_in_the_evening_and_least_at_night()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await using GameWithServer game = await StartWithGuild();
+
+        SpokenLine[] lines = GetLinesOfDay(game, GetCommunity(game));
+
+        float inEvening = CountLinesPerHour(lines, fromHour: 18, toHour: 24);
+        float atDay = CountLinesPerHour(lines, fromHour: 7, toHour: 18);
+        float atNight = CountLinesPerHour(lines, fromHour: 0, toHour: 4);
+        Assert.True(inEvening > 1.5f * atDay);
+        Assert.True(atDay > 1.5f * atNight);
+        Assert.True(atNight > 0f);
+    }
+
+    [Fact]
+    public async Task In_a_guild_somebody_speaks_every_few_hours()
+    {
+        await using GameWithServer game = await StartWithGuild();
+
+        SpokenLine[] lines = GetLinesOfDay(game, GetGuild(game));
+
+        Assert.InRange(lines.Length, 8, 40);
+    }
+
+    [Fact]
+    public async Task On_a_day_nobody_reads_the_same_line_twice_in_his_guild_or_in_the_guild_and_in_the_community()
+    {
+        await using GameWithServer game = await StartWithGuild();
+
+        IEnumerable<string> linesInGuild = GetLinesOfDay(game, GetGuild(game)).Select(line => line.Text);
+        IEnumerable<string> linesInCommunity = GetLinesOfDay(game, GetCommunity(game)).Select(line => line.Text);
+
+        Assert.Distinct(linesInGuild);
+        Assert.Empty(linesInGuild.Intersect(linesInCommunity));
+    }
+
+    [Fact]
+    public async Task Whoever_looks_in_the_middle_of_a_conversation_reads_the_rest_of_it_later()
+    {
+        await using GameWithServer game = await StartWithGuild();
+        SpokenLine[] allLines = GetLinesOfDay(game, GetCommunity(game));
+        DateTime middle = allLines[allLines.Length / 2].Time;
+
+        SpokenLine[] linesUntilMiddle = GetLines(game, GetCommunity(game), startOfDay, middle);
+        SpokenLine[] linesAfterMiddle = GetLines(game, GetCommunity(game), middle, startOfDay.AddDays(1));
+
+        Assert.Equal(allLines, linesUntilMiddle.Concat(linesAfterMiddle));
+    }
+
+    [Fact]
+    public async Task Each_line_of_a_conversation_is_answered_within_6_to_90_seconds()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+
+        List<SpokenLine[]> conversations = HoldAllConversationsOfSmallTalk(game);
+
+        foreach (SpokenLine[] lines in conversations)
+            Assert.All(lines.Zip(lines.Skip(1)), pair => Assert.InRange((pair.Second.Time - pair.First.Time).TotalSeconds, 6.0, 90.0));
+    }
+
+    /// <summary>Citizens are numbered from the weakest to the strongest. In the phrasebook, each line has a role.</summary>
+    [Theory]
+    [InlineData("new")]
+    [InlineData("guest")]
+    public async Task The_lines_of_beginners_are_spoken_by_citizens_of_the_weaker_half(string role)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+
+        Citizen[] speakers = FindSpeakersInEvening(game, role);
+
+        Assert.All(speakers, speaker => Assert.True(speaker.Index < Citizens.Count / 2));
+    }
+
+    [Fact]
+    public async Task The_lines_of_experienced_players_are_spoken_by_citizens_of_the_stronger_half()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+
+        Citizen[] speakers = FindSpeakersInEvening(game, role: "old");
+
+        Assert.All(speakers, speaker => Assert.True(speaker.Index >= Citizens.Count / 2));
+    }
+
+    /// <summary>Starts a game in which the player has been in a guild for a day.</summary>
+    static async Task<GameWithServer> StartWithGuild()
+    {
+        GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(startOfDay, TimeSpan.Zero);
         await game.JoinOpenGuild();
         game.Clock.Now += TimeSpan.FromDays(1);
         await game.GetGuild();
-        RequestContext context = game.CreateContext().ForPlayer(1);
-        ChatChannel community = ChatChannel.ForCommunity(context, "KR"), guild = ChatChannel.ForGuild(context, context.FindGuild(1)!);
-        SpokenLine[] communityLines = GetLines(community), guildLines = GetLines(guild);
-
-        // Most is said in the evening, and hardly anything at night.
-        Assert.InRange(communityLines.Count(line => line.Time.Hour >= 18), 40, 100);
-        Assert.InRange(communityLines.Count(line => line.Time.Hour is >= 7 and < 18), 30, 90);
-        Assert.InRange(communityLines.Count(line => line.Time.Hour < 4), 1, 15);
-        Assert.InRange(guildLines.Length, 8, 40);
-
-        // Nobody reads the same twice on a day.
-        Assert.Distinct(guildLines.Select(line => line.Text));
-        Assert.Empty(guildLines.Select(line => line.Text).Intersect(communityLines.Select(line => line.Text)));
-
-        SpokenLine[] GetLines(ChatChannel channel)
-        {
-            SpokenLine[] lines = [.. Conversations.GetLines(context, channel, startOfDay, startOfDay.AddDays(1))];
-            DateTime readingTime = lines[lines.Length / 2].Time;
-            SpokenLine[] linesReadBefore = [.. Conversations.GetLines(context, channel, startOfDay, readingTime)];
-            SpokenLine[] linesReadLater = [.. Conversations.GetLines(context, channel, readingTime, startOfDay.AddDays(1))];
-            Assert.All(linesReadBefore, line => Assert.True(line.Time <= readingTime));
-            Assert.Equal(lines.OrderBy(line => line.Time), linesReadBefore.Concat(linesReadLater).OrderBy(line => line.Time));
-            return lines;
-        }
+        return game;
     }
 
-    [Fact]
-    public async Task Answers_come_within_one_and_a_half_minutes()
+    static ChatChannel GetCommunity(GameWithServer game) => ChatChannel.ForCommunity(game.CreateContext(), "KR");
+
+    static ChatChannel GetGuild(GameWithServer game)
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
+        RequestContext context = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
+        return ChatChannel.ForGuild(context, context.FindGuild(GameWithServer.PlayerNo)!);
+    }
+
+    static SpokenLine[] GetLinesOfDay(GameWithServer game, ChatChannel channel) => GetLines(game, channel, startOfDay, startOfDay.AddDays(1));
+
+    /// <summary>What is said in a channel later than the first time, and not later than the second one.</summary>
+    static SpokenLine[] GetLines(GameWithServer game, ChatChannel channel, DateTime after, DateTime until)
+    {
+        RequestContext context = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
+        SpokenLine[] lines = [.. Conversations.GetLines(context, channel, after, until).OrderBy(line => line.Time)];
+        Assert.NotEmpty(lines);
+        return lines;
+    }
+
+    static float CountLinesPerHour(SpokenLine[] lines, int fromHour, int toHour) =>
+        lines.Count(line => line.Time.Hour >= fromHour && line.Time.Hour < toHour) / (float)(toHour - fromHour);
+
+    /// <summary>Lets citizens hold each dialogue for which no special occasion is needed, in the evening.</summary>
+    static List<SpokenLine[]> HoldAllConversationsOfSmallTalk(GameWithServer game)
+    {
         RequestContext context = game.CreateContext();
-        ChatChannel channel = ChatChannel.ForCommunity(context, "KR");
+        ChatChannel channel = GetCommunity(game);
+        List<SpokenLine[]> conversations = [];
         foreach (IReadOnlyList<DialogueLine> dialogue in channel.Book["any"].Where(dialogue => dialogue.Count > 1))
         {
             SpokenLine[] lines = [.. Conversations.CreateSpokenLines(context, channel, startOfDay.AddHours(16), dialogue, new ChatTopic("any"))];
             Assert.Equal(dialogue.Count, lines.Length);
-            Assert.All(lines.Zip(lines.Skip(1)), pair => Assert.InRange((pair.Second.Time - pair.First.Time).TotalSeconds, 6.0, 90.0));
+            conversations.Add(lines);
         }
+        return conversations;
     }
 
-    [Fact]
-    public async Task The_weak_talk_like_beginners_and_the_strong_like_veterans()
+    /// <summary>Those who would say the first line of a conversation at each hour of the evening, when enough citizens are online.</summary>
+    static Citizen[] FindSpeakersInEvening(GameWithServer game, string role)
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        RequestContext context = game.CreateContext();
-        ChatChannel channel = ChatChannel.ForCommunity(context, "KR");
-        const int firstHourOfEvening = 14, lastHourOfEvening = 19;    // counted from the start of the day; enough citizens are online then
-        for (int hour = firstHourOfEvening; hour <= lastHourOfEvening; hour++)
-        {
-            Assert.InRange(FindSpeaker("new").Index, 0, Citizens.Count / 2);
-            Assert.InRange(FindSpeaker("guest").Index, 0, Citizens.Count / 2);
-            Assert.InRange(FindSpeaker("old").Index, Citizens.Count / 2, Citizens.Count);
-
-            Citizen FindSpeaker(string role) => channel.FindSpeaker(role, startOfDay.AddHours(hour), participants: [])!.Value;
-        }
+        ChatChannel channel = GetCommunity(game);
+        return [.. Enumerable.Range(18, 6).Select(hour => channel.FindSpeaker(role, startOfDay.Date.AddHours(hour), participants: [])!.Value)];
     }
 }

@@ -2,106 +2,216 @@ using System.Net;
 
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Things that a player gets once a day or once within some hours.</summary>
+/// <summary>What the player gets once a day or once within some hours, and how the server learns whether he has got it.</summary>
 public class DailyTests
 {
-    /// <summary>The game itself gives the player what the server grants. So the server has to grant it again until a save contains it.</summary>
+    /// <summary>
+    /// The game itself gives the player what the server has granted. If the server's answer gets lost, the player has nothing yet, and the game sends the same
+    /// request again.
+    /// </summary>
     [Theory]
-    [InlineData(Api.RequestCheckCanGetGift, "")]
-    [InlineData(Api.UpdateADLastRequestDate, "")]
-    [InlineData(Api.DoRespect, """{"respectTargetUserNo":20001500}""")]
-    [InlineData(Api.SetGetAttendanceReward, """{"checkAttendanceDate":"2026-03-04 00:00:00"}""")]
-    [InlineData(Api.RequestCoupon, """{"couponNo":"hero26"}""")]
-    public async Task A_claim_is_granted_again_until_a_save_contains_it(Api mode, string data)
+    [InlineData("gift")]
+    [InlineData("reward for a video")]
+    [InlineData("reward for respect")]
+    [InlineData("reward for attendance")]
+    [InlineData("coupon")]
+    public async Task What_the_player_claims_is_granted_again_as_long_as_no_save_contains_it(string goods)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1000);
+        UserSaveDataOrgClass playerWithoutGoods = await game.Load();
+
+        ServerAnswer lostAnswer = await Claim(game, goods);
+        game.Clock.Now += TimeSpan.FromDays(5);
+        await game.Forms.Save(playerWithoutGoods);
+        ServerAnswer nextAnswer = await Claim(game, goods);
+
+        Assert.Equal(HttpStatusCode.OK, lostAnswer.Status);
+        Assert.Equal(lostAnswer, nextAnswer);
+    }
+
+    [Theory]
+    [InlineData("gift")]
+    [InlineData("reward for a video")]
+    [InlineData("reward for respect")]
+    [InlineData("reward for attendance")]
+    [InlineData("coupon")]
+    public async Task What_the_player_claims_isnt_granted_again_once_a_save_contains_it(string goods)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1000);
         UserSaveDataOrgClass player = await game.Load();
-        var (_, firstAnswer) = await game.Forms.SendWithKey("claim", mode, data);
+        await Claim(game, goods);
 
-        game.Clock.Now += TimeSpan.FromDays(5);
-        await game.Forms.Save(player);    // made before the game got the answer
-        Assert.Equal(new ServerAnswer(HttpStatusCode.OK, firstAnswer), await game.Forms.SendWithKey("claim", mode, data));
+        await game.Forms.Save(player, goods: new() { claims = [goods] });
+        ServerAnswer nextAnswer = await Claim(game, goods);
 
-        await game.Forms.Save(player, goods: new() { claims = ["claim"] });
-        var (status, _) = await game.Forms.SendWithKey("claim", mode, data);
-        Assert.Equal(HttpStatusCode.Conflict, status);
+        Assert.Equal(HttpStatusCode.Conflict, nextAnswer.Status);
     }
 
-    /// <summary>The player takes no reward at first. Each day on which he was here counts, and each reward can be claimed later, but only once.</summary>
     [Fact]
-    public async Task Attendance_rewards_of_earlier_days_can_still_be_claimed()
+    public async Task The_player_can_claim_each_attendance_reward_of_earlier_days_once()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
-        await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        await Attend(game);
         game.Clock.Now += TimeSpan.FromDays(1);
-        await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        await Attend(game);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        CheckAttendanceResult[] earlierDays = (await Attend(game)).earlierDays;
 
-        game.Clock.Now += TimeSpan.FromDays(4);
-        var fifthDay = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
-        Assert.Equal(1, fifthDay.attendanceCount);
-        Assert.Equal([1, 2], fifthDay.earlierDays.Select(day => day.attendanceCount));
-
-        foreach (CheckAttendanceResult day in fifthDay.earlierDays)
-        {
+        foreach (CheckAttendanceResult day in earlierDays)
             await game.Send(Api.SetGetAttendanceReward, Json.Write(day));
+
+        Assert.Equal(2, earlierDays.Length);
+        Assert.Empty((await Attend(game)).earlierDays);
+        foreach (CheckAttendanceResult day in earlierDays)
             await game.ExpectRefusal(Api.SetGetAttendanceReward, Json.Write(day));
-        }
-        var afterwards = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
-        Assert.Empty(afterwards.earlierDays);
-        Assert.True(afterwards.canGetReward);
+    }
+
+    /// <summary>The rewards get better with each day in a row.</summary>
+    [Fact]
+    public async Task When_the_player_misses_a_day_his_days_in_a_row_begin_anew()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
+
+        CheckAttendanceResult firstDay = await Attend(game);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        CheckAttendanceResult nextDay = await Attend(game);
+        game.Clock.Now += TimeSpan.FromDays(2);
+        CheckAttendanceResult dayAfterPause = await Attend(game);
+
+        Assert.Equal(1, firstDay.attendanceCount);
+        Assert.Equal(2, nextDay.attendanceCount);
+        Assert.Equal(1, dayAfterPause.attendanceCount);
     }
 
     [Fact]
-    public async Task A_coupon_works_once()
+    public async Task A_coupon_works_only_once()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
-        var request = new RequestCouponClass { couponNo = ExampleCoupon.Code };
-        Assert.Equal(eCouponResult.Ok, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
-        Assert.Equal(eCouponResult.Used, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
+        var coupon = new RequestCouponClass { couponNo = ExampleCoupon.Code };
+
+        var firstAnswer = await game.Get<CouponResultClass>(Api.RequestCoupon, coupon);
+        var secondAnswer = await game.Get<CouponResultClass>(Api.RequestCoupon, coupon);
+
+        Assert.Equal(eCouponResult.Ok, firstAnswer.result);
+        Assert.Equal(eCouponResult.Used, secondAnswer.result);
     }
 
     [Fact]
-    public async Task The_next_gift_comes_after_three_hours()
+    public async Task The_next_gift_can_be_claimed_after_three_hours()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
-        await game.Send(Api.RequestCheckCanGetGift);
-        await game.ExpectRefusal(Api.RequestCheckCanGetGift);
-        game.Clock.Now += TimeSpan.FromHours(3);
-        await game.Send(Api.RequestCheckCanGetGift);
+
+        bool getsFirstGift = await TryClaimGift(game);
+        game.Clock.Now += TimeSpan.FromHours(2.9);
+        bool getsGiftTooEarly = await TryClaimGift(game);
+        game.Clock.Now += TimeSpan.FromHours(0.1);
+        bool getsNextGift = await TryClaimGift(game);
+
+        Assert.True(getsFirstGift);
+        Assert.False(getsGiftTooEarly);
+        Assert.True(getsNextGift);
     }
 
-    /// <summary>The game shows how long the player has to wait for the next gift and the next video. A new player can have the first gift at once.</summary>
+    /// <summary>From this time, the game calculates how long the player has to wait for the next gift.</summary>
     [Fact]
-    public async Task The_server_knows_when_the_player_last_got_something()
+    public async Task The_server_tells_when_the_player_got_his_last_gift()
     {
-        const string now = "2026-03-04 12:00:00";
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
-        Assert.Equal(("2026-03-04 09:00:00", ""), await GetTimes());
-        await game.Send(Api.RequestCheckCanGetGift);
+
+        string timeForNewPlayer = await GetTimeOfLastGift(game);
+        await TryClaimGift(game);
+        string timeAfterFirstGift = await GetTimeOfLastGift(game);
+
+        string now = game.Clock.Now.DateTime.ToStringTime();
+        string threeHoursAgo = game.Clock.Now.DateTime.AddHours(-3).ToStringTime();
+        Assert.Equal(threeHoursAgo, timeForNewPlayer);    // so he can get the first gift at once
+        Assert.Equal(now, timeAfterFirstGift);
+    }
+
+    [Fact]
+    public async Task The_server_tells_when_the_player_watched_his_last_video()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
+
+        string timeForNewPlayer = await GetTimeOfLastVideo(game);
         await game.Send(Api.UpdateADLastRequestDate);
-        Assert.Equal((now, now), await GetTimes());
+        string timeAfterFirstVideo = await GetTimeOfLastVideo(game);
 
-        async Task<(string Gift, string Video)> GetTimes() =>
-            ((await game.Get<LastGetGiftDate>(Api.RequestLastGetGiftDate)).lastGetDate!, (await game.Get<RandomADInfoClass>(Api.GetADLastRequestDate)).date);
+        string now = game.Clock.Now.DateTime.ToStringTime();
+        Assert.Empty(timeForNewPlayer);
+        Assert.Equal(now, timeAfterFirstVideo);
     }
 
-    /// <summary>The game saves as soon as a match starts. If no save knows the match, the game has ended before it, and the player hasn't lost it.</summary>
-    /// <param name="hasAnswer">Whether the game has learned that there is a match. If not, its next save says so.</param>
-    [Theory]
-    [InlineData(false, true, 0)]
-    [InlineData(true, true, 1)]
-    [InlineData(true, false, 0)]
-    public async Task A_match_only_counts_if_a_save_knows_its_ticket(bool isSaved, bool hasAnswer, int lostMatches)
+    /// <summary>The game saves as soon as a match begins. The save contains that its ticket is used.</summary>
+    [Fact]
+    public async Task A_match_in_which_the_player_closes_the_game_is_lost()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
-        await game.Forms.SendWithKey("match", Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
-        if (isSaved)
-            await game.Forms.Save(player, goods: new() { doubts = hasAnswer ? [] : ["match"] });
-        game.Clock.Now += TimeSpan.FromSeconds(10);
-        Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
 
+        await SearchMatch(game, key: "match");
+        await game.Forms.Save(player);
         await game.Load();
-        Assert.Equal(lostMatches, (await game.GetPvPInfo()).totalBattleLose);
+
+        Assert.Equal(1, await CountLostMatches(game));
     }
+
+    [Fact]
+    public async Task A_match_isnt_lost_if_the_game_was_closed_before_it_could_save_that_the_ticket_is_used()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
+        await SearchMatch(game, key: "match");
+        await game.Load();
+
+        Assert.Equal(0, await CountLostMatches(game));
+    }
+
+    /// <summary>The save tells for which matches the game still waits for the server's answer.</summary>
+    [Fact]
+    public async Task A_match_isnt_lost_if_the_game_never_learned_that_it_had_begun()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+
+        await SearchMatch(game, key: "match");
+        await game.Forms.Save(player, goods: new() { doubts = ["match"] });
+        await game.Load();
+
+        Assert.Equal(0, await CountLostMatches(game));
+    }
+
+    /// <summary>Claims goods for the first time, or again after the answer was lost: the key of the request is the same each time.</summary>
+    static Task<ServerAnswer> Claim(GameWithServer game, string goods)
+    {
+        var (mode, data) = goods switch
+        {
+            "gift" => (Api.RequestCheckCanGetGift, ""),
+            "reward for a video" => (Api.UpdateADLastRequestDate, ""),
+            "reward for respect" => (Api.DoRespect, $$"""{"respectTargetUserNo":{{game.Citizens.GetUserNo(index: 500)}}}"""),
+            "reward for attendance" => (Api.SetGetAttendanceReward, """{"checkAttendanceDate":"2026-03-04 00:00:00"}"""),
+            "coupon" => (Api.RequestCoupon, $$"""{"couponNo":"{{ExampleCoupon.Code}}"}"""),
+            _ => throw new ArgumentException(goods),
+        };
+        return game.Forms.SendWithKey(goods, mode, data);
+    }
+
+    /// <summary>The player is here today.</summary>
+    static Task<CheckAttendanceResult> Attend(GameWithServer game) => game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+
+    static async Task<bool> TryClaimGift(GameWithServer game) => (await game.Request(Api.RequestCheckCanGetGift)).Result == eServerResult.OK;
+
+    static async Task<string> GetTimeOfLastGift(GameWithServer game) => (await game.Get<LastGetGiftDate>(Api.RequestLastGetGiftDate)).lastGetDate!;
+
+    static async Task<string> GetTimeOfLastVideo(GameWithServer game) => (await game.Get<RandomADInfoClass>(Api.GetADLastRequestDate)).date;
+
+    /// <summary>Begins a match. As long as it isn't won, it counts as lost.</summary>
+    static async Task SearchMatch(GameWithServer game, string key)
+    {
+        await game.Forms.SendWithKey(key, Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
+        game.Clock.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal(1, await CountLostMatches(game));
+    }
+
+    static async Task<int> CountLostMatches(GameWithServer game) => (await game.GetPvPInfo()).totalBattleLose;
 }

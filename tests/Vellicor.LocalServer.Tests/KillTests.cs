@@ -7,102 +7,130 @@ public class KillTests
     const int MaxSteps = 6;
     const int MaxMilliseconds = 100;
 
+    /// <summary>Saves, victories in matches and purchases count. The server is killed at some moment while it works on one of them.</summary>
     [Fact]
-    public Task A_killed_server_keeps_what_it_has_answered() => KillAgainAndAgain(times: 3);
+    public Task A_server_that_is_killed_again_and_again_keeps_everything_that_it_has_confirmed() => KillAgainAndAgain(times: 3);
 
     [Fact, Trait("Length", "Long")]
-    public Task A_thousand_kills_lose_nothing() => KillAgainAndAgain(times: 1000);
+    public Task A_server_that_is_killed_a_thousand_times_keeps_everything_that_it_has_confirmed() => KillAgainAndAgain(times: 1000);
 
-    /// <summary>
-    /// The answers got lost, and the game sends its requests again after the server was killed. It gets the same opponents, and each ticket is paid only once.
-    /// </summary>
+    /// <summary>The game sends a request again when its answer was lost.</summary>
     [Fact]
-    public async Task A_killed_server_recognises_repeated_requests()
+    public async Task When_battles_are_requested_again_after_a_kill_they_have_the_same_opponents()
     {
-        using var folder = new TemporaryFolder();
-        string[] firstAnswers;
-        int userNo;
-        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
-        {
-            FormClient forms = server.Forms;
-            UserSaveDataOrgClass player = await forms.Load();
-            userNo = player.no;
-            player.realMaxStageLevel = 500;
-            await forms.Save(player);
-            GuildListInfoClass[] guilds = (await forms.Get<GuildListDataClass>(Api.RequestGuildList)).guildList!;
-            int openGuild = guilds.First(guild => !guild.guildManualJoin).no;
-            await forms.GetText(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = openGuild }.ToJson());
-            firstAnswers = await StartBattles(forms);
-            await CheckTickets(forms);
-        }
-        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
-        {
-            FormClient forms = server.Forms;
-            Assert.Equal(firstAnswers, await StartBattles(forms));
-            await CheckTickets(forms);
-        }
+        using var world = new TemporaryFolder();
+        using ServerProcess server = await ServerProcess.StartAsync(world.Path);
+        await JoinGuild(server);
+        string[] lostAnswers = await RequestBattles(server);
 
-        // One of three island tickets and one of five guild battle tickets is used.
-        async Task CheckTickets(FormClient forms)
-        {
-            var heartbeat = await forms.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = userNo }.ToJson());
-            var guild = await forms.Get<UserGuildInfoClass>(Api.RequestGuildInfo);
-            Assert.Equal((2, 4), (heartbeat.islandTicket, guild.battleTicketCount));
-        }
+        using ServerProcess nextServer = await server.KillAndStartAgain();
+        string[] answers = await RequestBattles(nextServer);
+
+        Assert.Equal(lostAnswers, answers);
     }
 
-    /// <summary>Starts a battle of each kind, always with the same keys.</summary>
-    static async Task<string[]> StartBattles(FormClient forms) =>
-    [
-        (await forms.SendWithKey("match", Api.SearchPvP)).Text,
-        (await forms.SendWithKey("island", Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 }.ToJson())).Text,
-        (await forms.SendWithKey("guild", Api.ConsumeGuildBattleTicket)).Text,
-    ];
+    [Fact]
+    public async Task When_battles_are_requested_again_after_a_kill_they_cost_no_second_ticket()
+    {
+        using var world = new TemporaryFolder();
+        using ServerProcess server = await ServerProcess.StartAsync(world.Path);
+        await JoinGuild(server);
+        Tickets ticketsBefore = await CountTickets(server);
+        await RequestBattles(server);
 
-    /// <summary>Somebody has deleted or emptied a file of the world during play, and then the power fails.</summary>
+        using ServerProcess nextServer = await server.KillAndStartAgain();
+        await RequestBattles(nextServer);
+        Tickets ticketsAfter = await CountTickets(nextServer);
+
+        Assert.Equal(ticketsBefore.ForIslands - 1, ticketsAfter.ForIslands);
+        Assert.Equal(ticketsBefore.ForGuildBattles - 1, ticketsAfter.ForGuildBattles);
+    }
+
+    /// <summary>The world lies in a file and in a journal, which contains the newest changes.</summary>
     [Theory]
-    [InlineData("world.db", false)]
-    [InlineData("world.db-wal", false)]
-    [InlineData("world.db", true)]
-    public async Task A_killed_server_keeps_its_answers_even_if_a_file_was_deleted_or_emptied(string lostFile, bool isOnlyEmptied)
+    [InlineData("world.db", "deleted")]
+    [InlineData("world.db", "emptied")]
+    [InlineData("world.db-wal", "deleted")]
+    public async Task A_killed_server_keeps_a_save_even_if_a_file_of_the_world_was_deleted_or_emptied_before(string file, string fate)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows protects open files.");
-        using var folder = new TemporaryFolder();
-        foreach (int loadedStage in (int[])[1, 9])
-        {
-            using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
-            FormClient forms = server.Forms;
-            UserSaveDataOrgClass player = await forms.Load();
-            Assert.Equal(loadedStage, player.maxStageLevel);
-            string file = Path.Combine(folder.Path, lostFile);
-            if (isOnlyEmptied)
-                File.WriteAllText(file, "");
-            else
-                File.Delete(file);
-            player.maxStageLevel = 9;
-            await forms.Save(player);
-        }
+        using var world = new TemporaryFolder();
+        using ServerProcess server = await ServerProcess.StartAsync(world.Path);
+        await SaveStage(server, 8);
+        DeleteOrEmpty(Path.Combine(world.Path, file), fate);
+
+        await SaveStage(server, 9);
+        using ServerProcess nextServer = await server.KillAndStartAgain();
+
+        Assert.Equal(9, await LoadStage(nextServer));
     }
 
-    /// <summary>The power fails three times. After the second time, the journal with the newest changes is lost, so the save of that run is lost with it.</summary>
+    /// <summary>The journal contains the newest changes, until the next start moves them into the world's file.</summary>
     [Fact]
-    public async Task Without_its_journal_a_world_is_as_at_the_last_start()
+    public async Task If_the_journal_is_lost_after_a_kill_the_world_is_as_it_was_at_its_last_start()
     {
-        using var folder = new TemporaryFolder();
-        foreach (int loadedStage in (int[])[1, 2, 2])
-        {
-            using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
-            {
-                FormClient forms = server.Forms;
-                UserSaveDataOrgClass player = await forms.Load();
-                Assert.Equal(loadedStage, player.maxStageLevel);
-                player.maxStageLevel++;
-                await forms.Save(player);
-            }
-            if (loadedStage == 2)
-                File.Delete($"{folder.Path}/world.db-wal");
-        }
+        const int stageAtLastStart = 8, laterStage = 9;
+        using var world = new TemporaryFolder();
+        await SaveStageAndKillServer(world, stageAtLastStart);
+        await SaveStageAndKillServer(world, laterStage);
+
+        File.Delete($"{world.Path}/world.db-wal");
+
+        using ServerProcess nextServer = await ServerProcess.StartAsync(world.Path);
+        Assert.Equal(stageAtLastStart, await LoadStage(nextServer));
     }
+
+    readonly record struct Tickets(int ForIslands, int ForGuildBattles);
+
+    static async Task<Tickets> CountTickets(ServerProcess server)
+    {
+        var request = new RequestCheckConnectClass { userNo = GameWithServer.PlayerNo };
+        var heartbeat = await server.Forms.Get<CheckConnectClass>(Api.CheckConnect, request.ToJson());
+        var guild = await server.Forms.Get<UserGuildInfoClass>(Api.RequestGuildInfo);
+        return new Tickets(heartbeat.islandTicket, guild.battleTicketCount);
+    }
+
+    /// <summary>Lets a player with a usual record join a guild.</summary>
+    static async Task JoinGuild(ServerProcess server)
+    {
+        await SaveStage(server, 500);
+        GuildListInfoClass[] guilds = (await server.Forms.Get<GuildListDataClass>(Api.RequestGuildList)).guildList!;
+        int openGuild = guilds.First(guild => !guild.guildManualJoin).no;
+        await server.Forms.GetText(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = openGuild }.ToJson());
+    }
+
+    /// <summary>Requests a match and a battle for an island and for the guild, always with the same keys.</summary>
+    static async Task<string[]> RequestBattles(ServerProcess server) =>
+    [
+        (await server.Forms.SendWithKey("match", Api.SearchPvP)).Text,
+        (await server.Forms.SendWithKey("island", Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 }.ToJson())).Text,
+        (await server.Forms.SendWithKey("guild", Api.ConsumeGuildBattleTicket)).Text,
+    ];
+
+    static async Task SaveStageAndKillServer(TemporaryFolder world, int stage)
+    {
+        using ServerProcess server = await ServerProcess.StartAsync(world.Path);
+        await SaveStage(server, stage);
+        server.Kill();
+    }
+
+    static void DeleteOrEmpty(string file, string fate)
+    {
+        Assert.True(File.Exists(file));
+        if (fate == "deleted")
+            File.Delete(file);
+        else
+            File.WriteAllText(file, "");
+    }
+
+    static async Task SaveStage(ServerProcess server, int stage)
+    {
+        UserSaveDataOrgClass player = await server.Forms.Load();
+        player.maxStageLevel = player.realMaxStageLevel = stage;
+        Assert.Equal("OK", (await server.Forms.Save(player)).Text);
+    }
+
+    static async Task<int> LoadStage(ServerProcess server) => (await server.Forms.Load()).maxStageLevel;
 
     /// <summary>Saves, wins matches and buys until the server is killed, and starts it again.</summary>
     static async Task KillAgainAndAgain(int times)

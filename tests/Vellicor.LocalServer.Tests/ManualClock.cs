@@ -12,6 +12,13 @@ public sealed class ManualClock : TimeProvider
         Now = new(Now.Date.AddDays(daysUntilMonday), TimeSpan.Zero);
     }
 
+    /// <summary>Sets the clock to the next time at which it strikes this hour.</summary>
+    public void WaitForHour(int hour)
+    {
+        var sameDay = new DateTimeOffset(Now.Date.AddHours(hour), TimeSpan.Zero);
+        Now = sameDay > Now ? sameDay : sameDay.AddDays(1);
+    }
+
     public override DateTimeOffset GetUtcNow() => Now;
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 }

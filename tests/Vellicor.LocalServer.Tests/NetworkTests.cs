@@ -5,58 +5,64 @@ public sealed class NetworkTests : IDisposable
 {
     readonly TemporaryFolder folder = new();
 
+    static int HighestStage => DataManager.Instance.userData.userSaveData.maxStageLevel;
+
     public void Dispose() => folder.Dispose();
 
-    /// <summary>The connection breaks after the server has created a match. The game sends the request again by itself, and gets the same match.</summary>
+    /// <summary>The game sends a request again when it gets no answer. Matches are numbered.</summary>
     [Fact]
-    public async Task On_a_bad_line_no_match_is_created_twice()
+    public async Task If_the_answer_to_a_request_for_a_match_gets_lost_no_second_match_is_created()
     {
         using ServerProcess server = await ServerProcess.StartAsync(folder.Path, isLineBad: true);
-        using Headless game = Headless.NewGameOnServer(server.Address);
-        game.TouchToStart();
-        int firstMatch = SearchMatch();
-        int secondMatch = SearchMatch();
-        Assert.Equal(firstMatch + 1, secondMatch);
+        using Headless game = StartGame(server);
 
-        int SearchMatch()
-        {
-            string request = new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson();
-            return game.Request<SearchPvPResultClass>(Api.SearchPvP, request).pvpNo;
-        }
+        int firstMatch = SearchMatch(game);
+        int nextMatch = SearchMatch(game);
+
+        Assert.Equal(firstMatch + 1, nextMatch);
     }
 
-    /// <summary>The server is killed while the player fights, and starts again some stages later.</summary>
     [Fact]
-    public async Task A_game_goes_on_without_its_server_and_is_saved_when_it_is_back()
+    public async Task While_his_server_is_dead_the_player_can_go_on_but_not_save()
     {
-        Settings settings;
-        int reachedStage;
-        int port;
-        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
-        {
-            port = new Uri(server.Address).Port;
-            using Headless game = Headless.NewGameOnServer(server.Address);
-            settings = game.World.Settings;
-            game.TouchToStart();
-            ClearStages(game, count: 3);
-            Assert.Equal(eServerResult.OK, Save(game));
-            server.Kill();
-            ClearStages(game, count: 3);
-            Assert.Equal(eServerResult.ERROR, Save(game));
+        using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
+        using Headless game = StartGame(server);
+        int stageBefore = HighestStage;
 
-            using ServerProcess restartedServer = await ServerProcess.StartAsync(folder.Path, port);
-            game.World.MakeCurrent();
-            reachedStage = DataManager.Instance.userData.userSaveData.maxStageLevel;
-            game.CloseWindow();
-        }
+        server.Kill();
+        ClearStages(game, count: 3);
+        bool isSaved = TrySave(game);
 
-        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path, port))
-        {
-            using Headless game = Headless.NewGameOnServer(server.Address, settings);
-            game.TouchToStart();
-            Assert.Equal(reachedStage, DataManager.Instance.userData.userSaveData.maxStageLevel);
-        }
+        Assert.True(HighestStage > stageBefore);
+        Assert.False(isSaved);
     }
+
+    [Fact]
+    public async Task What_the_player_has_done_without_his_server_is_saved_when_it_is_back()
+    {
+        using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
+        using Headless game = StartGame(server);
+        server.Kill();
+        ClearStages(game, count: 3);
+        int reachedStage = HighestStage;
+
+        using ServerProcess nextServer = await server.KillAndStartAgain(keepsAddress: true);
+        Close(game);
+        using Headless nextGame = StartGame(nextServer, game.World.Settings);
+
+        Assert.Equal(reachedStage, HighestStage);
+    }
+
+    /// <param name="settings">The settings of an earlier game, so that its player goes on. By default, a new player begins.</param>
+    static Headless StartGame(ServerProcess server, Settings? settings = null)
+    {
+        Headless game = Headless.NewGameOnServer(server.Address, settings);
+        game.TouchToStart();
+        return game;
+    }
+
+    static int SearchMatch(Headless game) =>
+        game.Request<SearchPvPResultClass>(Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson()).pvpNo;
 
     static void ClearStages(Headless game, int count)
     {
@@ -64,10 +70,17 @@ public sealed class NetworkTests : IDisposable
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() >= goal, seconds: 300f);
     }
 
-    static eServerResult Save(Headless game)
+    static bool TrySave(Headless game)
     {
         DataManager.Instance.SaveNow();
         game.StepUntil(() => DataManager.Instance.lastSaveResult != eServerResult.NONE, seconds: 60f);
-        return DataManager.Instance.lastSaveResult;
+        return DataManager.Instance.lastSaveResult == eServerResult.OK;
+    }
+
+    /// <summary>Closes the window of the game, which saves at its end.</summary>
+    static void Close(Headless game)
+    {
+        game.World.MakeCurrent();    // The test may run on another thread since it has waited for the server.
+        game.CloseWindow();
     }
 }

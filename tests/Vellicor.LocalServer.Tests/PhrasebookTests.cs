@@ -11,32 +11,63 @@ public partial class PhrasebookTests
     static readonly string[] roles = ["new", "old", "fan", "dry", "wit", "kind", "guest", "who"];
 
     [Fact]
-    public void Every_language_has_dialogues_for_every_occasion()
+    public void There_is_a_phrasebook_for_each_language_of_the_game()
     {
-        int languageCount = Enum.GetNames<eSupportLanguage>().Length - 1;    // without Max
-        string[] neededOccasions = [.. Phrasebook.All.SelectMany(book => book.Occasions).Distinct().Where(occasion => !optionalOccasion.IsMatch(occasion))];
+        int languageCount = (int)eSupportLanguage.Max;
+
         Assert.Equal(languageCount, Phrasebook.All.Count);
-        foreach (Phrasebook book in Phrasebook.All)
-        {
-            Assert.All(neededOccasions, occasion => Assert.NotEmpty(book[occasion]));
-            string[] texts = [.. book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(dialogue => dialogue).Select(line => line.Text)];
-            Assert.Equal(texts, texts.Distinct());
-        }
     }
 
     [Fact]
-    public void Every_line_has_a_known_role_and_known_placeholders()
+    public void In_every_language_citizens_have_something_to_say_on_each_occasion()
+    {
+        string[] occasions = [.. Phrasebook.All.SelectMany(book => book.Occasions).Distinct().Where(occasion => !optionalOccasion.IsMatch(occasion))];
+
+        IEnumerable<string> missingOccasions =
+            from book in Phrasebook.All
+            from occasion in occasions
+            where book[occasion].Count == 0
+            select $"{book.Countries[0]}: {occasion}";
+
+        Assert.NotEmpty(occasions);
+        Assert.Empty(missingOccasions);
+    }
+
+    [Fact]
+    public void In_no_language_the_same_line_stands_twice()
+    {
+        foreach (Phrasebook book in Phrasebook.All)
+            Assert.Distinct(GetLines(book).Select(line => line.Text));
+    }
+
+    /// <summary>The role decides who says a line: an experienced player, for example, or somebody who makes jokes.</summary>
+    [Fact]
+    public void Each_line_has_a_role_that_some_citizens_play()
+    {
+        IEnumerable<string> usedRoles = Phrasebook.All.SelectMany(GetLines).Select(line => line.Role).Distinct();
+
+        Assert.Empty(usedRoles.Except(roles));
+    }
+
+    /// <summary>A name in braces stands for something that the server knows, such as {stage}. Others would appear in the chat as they are.</summary>
+    [Fact]
+    public void Lines_contain_no_placeholder_for_which_the_server_has_no_value()
     {
         string[] rules = [.. RuleNumbers.All.Keys.Select(rule => $"{{{rule}}}")];
+        List<string> unknownPlaceholders = [];
+
         foreach (Phrasebook book in Phrasebook.All)
             foreach (string occasion in book.Occasions)
                 foreach (DialogueLine line in book[occasion].SelectMany(dialogue => dialogue))
                 {
-                    Assert.Contains(line.Role, roles);
                     IEnumerable<string> placeholders = Regex.Matches(line.Text, @"\{\w*\}").Select(match => match.Value);
-                    Assert.Empty(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
+                    unknownPlaceholders.AddRange(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
                 }
+
+        Assert.Empty(unknownPlaceholders);
     }
+
+    static IEnumerable<DialogueLine> GetLines(Phrasebook book) => book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(dialogue => dialogue);
 
     /// <summary>The placeholders for which the server has a value only at an occasion.</summary>
     static string[] GetPlaceholders(string occasion) => occasion switch
@@ -49,69 +80,103 @@ public partial class PhrasebookTests
         _ => [],
     };
 
-    /// <summary>A question is answered even if a greeting stands before it. A greeting that asks how people are is only answered by a greeting.</summary>
     [Theory]
-    [InlineData("CN", "你好！", "公会在哪？", "大家好，最近怎么样？")]
-    [InlineData("DE", "Hallo zusammen,", "wie komme ich in eine Gilde?", "Hallo, alles gut bei euch?")]
-    [InlineData("DK", "Hej!", "Hvor er mit laug?", "Hej allesammen, hvordan går det?")]
-    [InlineData("EN", "Hi,", "how do I join a guild?", "Hi, how's everyone?")]
-    [InlineData("ES", "¡Hola!", "¿Dónde está el gremio?", "Hola, ¿qué tal?")]
-    [InlineData("FR", "Bonjour,", "où est la guilde ?", "Salut, tout va bien ?")]
-    [InlineData("ID", "Halo,", "guild di mana?", "Selamat malam, apa kabar?")]
-    [InlineData("IT", "Ciao,", "dov'è la gilda?", "Ciao a tutti, come va?")]
-    [InlineData("JP", "こんばんは、", "ギルドはどこですか？", "みなさん、こんにちは。元気ですか？")]
-    [InlineData("KR", "안녕하세요,", "길드는 어디 있나요?", "안녕하세요?")]
-    [InlineData("NL", "Hoi,", "waar is het gilde?", "Hallo allemaal, hoe gaat het?")]
-    [InlineData("NO", "Hei,", "hvor er lauget?", "Hei alle sammen, hvordan går det?")]
-    [InlineData("PL", "Cześć,", "gdzie jest gildia?", "Hej, co słychać?")]
-    [InlineData("BR", "Oi,", "onde fica a guilda?", "E aí, tudo bem?")]
-    [InlineData("RU", "Привет,", "где гильдия?", "Всем привет, как дела?")]
-    [InlineData("SE", "Hej,", "var är gillet?", "Tjena, läget?")]
-    [InlineData("TH", "สวัสดีครับ", "กิลด์อยู่ที่ไหน?", "สวัสดีค่ะ สบายดีไหม?")]
-    [InlineData("TR", "Selam,", "lonca nerede?", "Merhaba, naber?")]
-    [InlineData("VN", "Chào mọi người,", "bang hội ở đâu?", "Chào cả nhà, khỏe không?")]
-    public void A_question_after_a_greeting_is_answered(string country, string greeting, string question, string friendlyGreeting)
+    [InlineData("CN", "你好！", "公会在哪？")]
+    [InlineData("DE", "Hallo zusammen,", "wie komme ich in eine Gilde?")]
+    [InlineData("DK", "Hej!", "Hvor er mit laug?")]
+    [InlineData("EN", "Hi,", "how do I join a guild?")]
+    [InlineData("ES", "¡Hola!", "¿Dónde está el gremio?")]
+    [InlineData("FR", "Bonjour,", "où est la guilde ?")]
+    [InlineData("ID", "Halo,", "guild di mana?")]
+    [InlineData("IT", "Ciao,", "dov'è la gilda?")]
+    [InlineData("JP", "こんばんは、", "ギルドはどこですか？")]
+    [InlineData("KR", "안녕하세요,", "길드는 어디 있나요?")]
+    [InlineData("NL", "Hoi,", "waar is het gilde?")]
+    [InlineData("NO", "Hei,", "hvor er lauget?")]
+    [InlineData("PL", "Cześć,", "gdzie jest gildia?")]
+    [InlineData("BR", "Oi,", "onde fica a guilda?")]
+    [InlineData("RU", "Привет,", "где гильдия?")]
+    [InlineData("SE", "Hej,", "var är gillet?")]
+    [InlineData("TH", "สวัสดีครับ", "กิลด์อยู่ที่ไหน?")]
+    [InlineData("TR", "Selam,", "lonca nerede?")]
+    [InlineData("VN", "Chào mọi người,", "bang hội ở đâu?")]
+    public void If_the_player_greets_and_asks_something_the_question_is_answered(string country, string greeting, string question)
     {
         Phrasebook book = Phrasebook.GetForCountry(country);
-        string answerToGreeting = book.FindOccasion(greeting)!;
-        string answerToQuestion = book.FindOccasion(question)!;
-        Assert.StartsWith("polite ", answerToGreeting, StringComparison.Ordinal);
-        Assert.StartsWith("about ", answerToQuestion, StringComparison.Ordinal);
-        Assert.Equal(answerToQuestion, book.FindOccasion($"{greeting} {question}"));
-        Assert.Equal(answerToGreeting, book.FindOccasion(friendlyGreeting));
+
+        string? answerToBoth = book.FindOccasion($"{greeting} {question}");
+
+        Assert.Equal(book.FindOccasion(question), answerToBoth);
+        Assert.NotEqual(book.FindOccasion(greeting), answerToBoth);
+    }
+
+    [Theory]
+    [InlineData("CN", "大家好，最近怎么样？")]
+    [InlineData("DE", "Hallo, alles gut bei euch?")]
+    [InlineData("DK", "Hej allesammen, hvordan går det?")]
+    [InlineData("EN", "Hi, how's everyone?")]
+    [InlineData("ES", "Hola, ¿qué tal?")]
+    [InlineData("FR", "Salut, tout va bien ?")]
+    [InlineData("ID", "Selamat malam, apa kabar?")]
+    [InlineData("IT", "Ciao a tutti, come va?")]
+    [InlineData("JP", "みなさん、こんにちは。元気ですか？")]
+    [InlineData("KR", "안녕하세요?")]
+    [InlineData("NL", "Hallo allemaal, hoe gaat het?")]
+    [InlineData("NO", "Hei alle sammen, hvordan går det?")]
+    [InlineData("PL", "Hej, co słychać?")]
+    [InlineData("BR", "E aí, tudo bem?")]
+    [InlineData("RU", "Всем привет, как дела?")]
+    [InlineData("SE", "Tjena, läget?")]
+    [InlineData("TH", "สวัสดีค่ะ สบายดีไหม?")]
+    [InlineData("TR", "Merhaba, naber?")]
+    [InlineData("VN", "Chào cả nhà, khỏe không?")]
+    public void If_the_player_greets_and_asks_how_everybody_is_he_is_greeted(string country, string friendlyGreeting)
+    {
+        string answer = GetAnswer(Phrasebook.GetForCountry(country), friendlyGreeting);
+
+        Assert.Equal("polite", answer);
     }
 
     /// <summary>In these languages, the same words can greet in the evening and say good night. They count as a greeting.</summary>
     [Theory]
     [InlineData("BR", "Boa noite!", "Tchau!")]
     [InlineData("ES", "¡Buenas noches!", "¡Adiós!")]
-    public void An_evening_greeting_is_no_farewell(string country, string greeting, string farewell)
+    public void A_greeting_in_the_evening_isnt_answered_like_a_farewell(string country, string greeting, string farewell)
     {
         Phrasebook book = Phrasebook.GetForCountry(country);
+
         Assert.NotEqual(book.FindOccasion(farewell), book.FindOccasion(greeting));
     }
 
-    /// <summary>Only what was asked is answered: "I'm stuck in traffic" needs no advice for a stage, and "Our guild is the best" no explanation of guilds.</summary>
+    /// <summary>"I'm stuck in traffic" needs no advice for a stage, and "Our guild is the best" no explanation of guilds.</summary>
     [Fact]
-    public void Each_text_gets_the_expected_answer()
+    public void In_every_language_citizens_give_advice_only_to_those_who_ask_for_it()
     {
-        List<string> faults = [];
-        Phrasebook book = null!;
+        List<string> wrongAnswers = [];
+
+        foreach (var (language, text, expectedAnswer) in ReadExpectedAnswers())
+        {
+            string answer = GetAnswer(language, text);
+            if (answer != expectedAnswer)
+                wrongAnswers.Add($"{language.Countries[0]}: {text} ({answer}, not {expectedAnswer})");
+        }
+
+        Assert.Empty(wrongAnswers);
+    }
+
+    static IEnumerable<(Phrasebook Language, string Text, string Answer)> ReadExpectedAnswers()
+    {
+        Phrasebook language = null!;
         foreach (string line in ExpectedAnswers.ReplaceLineEndings("\n").Split('\n'))
         {
-            if (line.Split(": ", 2) is not [var expectedAnswer, var texts])
+            if (line.Split(": ", 2) is not [var answer, var texts])
             {
-                book = Phrasebook.GetForCountry(line);
+                language = Phrasebook.GetForCountry(line);
                 continue;
             }
             foreach (string text in texts.Split(" / "))
-            {
-                string answer = GetAnswer(book, text);
-                if (answer != expectedAnswer)
-                    faults.Add($"{book.Countries[0]}: {text} ({answer}, not {expectedAnswer})");
-            }
+                yield return (language, text, answer);
         }
-        Assert.Empty(faults);
     }
 
     /// <summary>A short name for the occasion that answers a text.</summary>

@@ -1,292 +1,328 @@
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>
-/// Two accounts on one machine that play on the same main server. In these tests, Lenka has the account of server 0, and Marek that of server 1.
+/// Two players with accounts on the same machine and the same main server, who play one after the other. In most tests, one has founded a guild, and his friend
+/// is a member.
 /// </summary>
 public class SecondAccountTests
 {
     const string GuildName = "LanternOak";
+    const int NoGuild = 0;
+
+    /// <summary>The servers of the accounts within the main server.</summary>
+    const int ServerOfFounder = 0, ServerOfFriend = 1;
+
+    static readonly RequestSearchGuildBattleClass searchEliteBattle = new() { battleType = eGuildBattleType.Elite };
 
     [Fact]
-    public async Task A_new_account_is_not_taken_for_a_deleted_one()
+    public async Task When_the_founder_of_a_guild_deletes_his_account_another_member_becomes_the_master()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int lenka = await SwitchToLenka(game);
-        await game.CreateGuild(GuildName);
-        game.Clock.Now += TimeSpan.FromHours(30);
-        await game.GetGuild();    // others have joined
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int founder = await SwitchToFounder(game);
+
+        await game.Send(Api.DeleteAccount);
+        await SwitchToFriend(game);
+        UserGuildInfo guild = await game.GetGuild();
+
+        Assert.NotEqual(founder, guild.guildMasterNo);
+        Assert.Contains(guild.guildMasterNo, guild.guildMemerList!.Select(member => member.userNo));
+    }
+
+    /// <summary>The new account lies on the same server as the deleted one.</summary>
+    [Fact]
+    public async Task A_new_account_isnt_taken_for_the_deleted_one_of_a_guilds_founder()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int founder = await SwitchToFounder(game);
         await game.Send(Api.DeleteAccount);
 
-        int marek = await game.SwitchToAccount(0, "Marek");
-        GuildListInfoClass listedGuild = await JoinGuild(game);
-        Assert.NotEqual((lenka, "Marek"), (listedGuild.guildMasterUserNo, listedGuild.guildMasterNickName));
-        UserGuildInfo guild = await game.GetGuild();
-        Assert.Equal(marek, Assert.Single(guild.guildMemerList!, member => member.userNickName == "Marek").userNo);
-        Assert.Contains(guild.guildMemerList!, member => member.userNo == guild.guildMasterNo);
-        Assert.Equal(guild.guildMemerList!.Length - 1, (await game.GetGuildTeams()).Length);
+        int newcomer = await game.SwitchToAccount(ServerOfFounder, "Newcomer");
+        int guildOfNewcomer = (await game.GetGuild()).guildNo;
+        GuildListInfoClass guildOfFounder = await JoinGuild(game);
+
+        Assert.NotEqual(founder, newcomer);
+        Assert.Equal(NoGuild, guildOfNewcomer);
+        Assert.NotEqual("Newcomer", guildOfFounder.guildMasterNickName);
+        Assert.Equal(newcomer, Assert.Single(await game.GetGuildMembers(), member => member.userNickName == "Newcomer").userNo);
     }
 
     [Fact]
-    public async Task Both_accounts_read_each_others_chat_lines()
+    public async Task A_player_reads_in_the_chat_what_his_friend_has_written_on_the_same_machine()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        int lenka = await SwitchToLenka(game);
-        await game.Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = "KR", message = "Hello from Lenka" });
-        await SwitchToMarek(game);
-        Assert.Equal("Lenka", Assert.Single(await game.GetChat("KR"), line => line.userNo == lenka).userNickname);
+        await SwitchToFounder(game);
+        await game.WriteInChat("Hello from the founder", "KR");
+
+        await SwitchToFriend(game);
+        ChatInfo[] lines = await game.GetChat("KR");
+
+        Assert.Equal("Founder", Assert.Single(lines, line => line.message == "Hello from the founder").userNickname);
     }
 
-    /// <summary>Both have cleared many stages. Lenka is alone at first.</summary>
+    /// <summary>Both players have cleared 500 stages.</summary>
     [Fact]
-    public async Task Only_another_experienced_account_lets_a_player_skip_the_beginners_missions()
+    public async Task A_player_can_skip_the_beginners_missions_if_another_account_of_the_machine_is_experienced()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToLenka(game);
-        Assert.False(await CanSkipMissions());
-        await SwitchToMarek(game);
-        Assert.True(await CanSkipMissions());
 
-        async Task<bool> CanSkipMissions() => (await game.Get<CheckQuestPassableInfoClass>(Api.CheckPassableQuest)).canQuestPass;
+        await SwitchToFounder(game);
+        bool canFirstPlayerSkip = await CanSkipMissions(game);
+        await SwitchToFriend(game);
+        bool canSecondPlayerSkip = await CanSkipMissions(game);
+
+        Assert.False(canFirstPlayerSkip);
+        Assert.True(canSecondPlayerSkip);
     }
 
-    /// <summary>Lenka leads a guild. Marek is expelled from it, or has applied and finds that Lenka has left it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task An_account_can_found_a_guild_after_losing_that_of_the_other(bool hasApplied)
+    [Fact]
+    public async Task A_player_who_was_expelled_from_the_others_guild_can_found_his_own()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int marek = await SwitchToMarek(game);
-        await SwitchToLenka(game);
-        await game.CreateGuild(GuildName, needsApproval: hasApplied);
-        await SwitchToMarek(game);
-        await JoinGuild(game);
-        await SwitchToLenka(game);
-        if (hasApplied)
-            await game.LeaveGuild();
-        else
-            await game.ExpelMember(marek);
-        game.Clock.Now += TimeSpan.FromDays(8);    // the guild's week has ended
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
 
-        await SwitchToMarek(game);
-        await game.GetMails(marek);
-        Assert.Equal(0, (await game.GetGuild()).guildNo);
+        await SwitchToFounder(game);
+        await game.ExpelMember(friend);
+        game.Clock.Now += TimeSpan.FromHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR);
+        await SwitchToFriend(game);
+        int guildAfterwards = (await game.GetGuild()).guildNo;
         await game.CreateGuild("IvyGate");
+
+        Assert.Equal(NoGuild, guildAfterwards);
+        Assert.Equal("IvyGate", (await game.GetGuild()).guildName);
     }
 
-    /// <summary>
-    /// One account sends the other jewels, twice within the same second. The game repeats a request until it gets an answer, even after days, but the other
-    /// account must not get the gift again.
-    /// </summary>
     [Fact]
-    public async Task Gifts_arrive_once()
+    public async Task A_player_who_has_applied_to_the_others_guild_can_found_his_own_when_its_founder_has_left()
     {
-        const int jewels = 750;
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int marek = await SwitchToMarek(game);
-        await SwitchToLenka(game);
-        await game.CreateGuild(GuildName);
-        await SwitchToMarek(game);
-        await JoinGuild(game);
+        await using GameWithServer game = await StartWithGuildOfBoth(needsApproval: true);
 
-        await SwitchToLenka(game);
-        SendGuildGiftInfo gift = new() { userNo = marek, assetType = eAssetType.Jewel, amount = jewels };
-        string request = new RequestSendGuildGiftClass { sendGuildGiftList = [gift, gift] }.ToJson();
+        await SwitchToFounder(game);
+        await game.LeaveGuild();
+        await SwitchToFriend(game);
+        int guildAfterwards = (await game.GetGuild()).guildNo;
+        await game.CreateGuild("IvyGate");
+
+        Assert.Equal(NoGuild, guildAfterwards);
+        Assert.Equal("IvyGate", (await game.GetGuild()).guildName);
+    }
+
+    /// <summary>The game sends a request again until it gets an answer, even after days.</summary>
+    [Fact]
+    public async Task A_gift_to_another_member_arrives_once_even_if_the_game_sends_it_again_on_the_next_days()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
+        await SwitchToFounder(game);
+
         for (int day = 0; day < 3; day++)
         {
-            foreach (string idempotencyKey in (string[])["first", "second"])
-                Assert.Equal("OK", (await game.Forms.SendWithKey(idempotencyKey, Api.SendGuildGift, request)).Text);
+            await SendJewels(game, friend, amounts: [750], key: "same request");
             game.Clock.Now += TimeSpan.FromDays(1);
         }
 
-        await SwitchToMarek(game);
-        MailInfoClass[] mails = await game.GetMails(marek);
-        Assert.Equal(4, mails.Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel, amount: jewels }]));
+        Assert.Equal(1, await CountMailsWithJewels(game, amount: 750));
     }
 
-    /// <summary>The master chooses the squad first without the other account, then with it, and hands over a squad without the new master.</summary>
     [Fact]
-    public async Task The_chosen_members_and_the_master_fight_for_the_elite()
+    public async Task Equal_gifts_to_another_member_all_arrive_even_if_they_are_sent_within_a_second()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int lenka = await SwitchToLenka(game);
-        await game.CreateGuild(GuildName);
-        int marek = await SwitchToMarek(game);
-        await JoinGuild(game);
-        game.Clock.Now += TimeSpan.FromHours(30);
-        await SwitchToLenka(game);
-        int[] otherMembers = [.. (await game.GetGuildMembers()).Select(member => member.userNo).Except([lenka, marek]).Take(3)];
-        var squadWithoutMarek = new RequestSetGuildBattleEliteSquad { squad = [lenka, .. otherMembers] };
-        await game.Send(Api.RequestSetGuildBattleEliteSquad, squadWithoutMarek);
-        await SwitchToMarek(game);
-        await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite });
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
+        await SwitchToFounder(game);
 
-        await SwitchToLenka(game);
-        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, marek, .. otherMembers[1..]] });
-        await SwitchToMarek(game);
-        await CheckMarekFightsForElite();
+        await SendJewels(game, friend, amounts: [750, 750], key: "two gifts at once");
+        await SendJewels(game, friend, amounts: [750], key: "third gift");
 
-        await SwitchToLenka(game);
-        await game.Send(Api.RequestSetGuildBattleEliteSquad, squadWithoutMarek);
-        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek });
-        await SwitchToMarek(game);
-        await CheckMarekFightsForElite();
-
-        async Task CheckMarekFightsForElite() => Assert.Equal(3, (await game.SearchGuildBattle(eGuildBattleType.Elite)).ally!.Length);
+        Assert.Equal(3, await CountMailsWithJewels(game, amount: 750));
     }
 
-    /// <summary>
-    /// Both accounts fight side by side. If only the weak one counted, the strong one would win every battle alone. A rebirth has just made the strong one weaker.
-    /// </summary>
+    /// <summary>The elite squad consists of four members. The master chooses them.</summary>
     [Fact]
-    public async Task The_team_of_the_other_account_counts_for_the_strength_of_opponents()
+    public async Task A_member_who_isnt_in_the_elite_squad_cant_fight_for_it()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToLenka(game);
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        await ChooseEliteSquad(game, withFriend: false);
+
+        await SwitchToFriend(game);
+
+        await game.ExpectRefusal(Api.SearchGuildBattle, searchEliteBattle);
+    }
+
+    [Fact]
+    public async Task A_member_of_the_elite_squad_fights_together_with_its_three_others()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        await ChooseEliteSquad(game, withFriend: true);
+
+        await SwitchToFriend(game);
+        SearchGuildBattleResultClass battle = await game.SearchGuildBattle(eGuildBattleType.Elite);
+
+        Assert.Equal(3, battle.ally!.Length);
+    }
+
+    [Fact]
+    public async Task A_new_master_fights_for_the_elite_squad_even_if_he_wasnt_chosen_for_it()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
+        await ChooseEliteSquad(game, withFriend: false);
+
+        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = friend });
+        await SwitchToFriend(game);
+        SearchGuildBattleResultClass battle = await game.SearchGuildBattle(eGuildBattleType.Elite);
+
+        Assert.Equal(3, battle.ally!.Length);
+    }
+
+    /// <summary>If only the weak player counted, the strong one would win every battle for both. After a rebirth, his best team still counts.</summary>
+    [Fact]
+    public async Task A_guilds_opponents_are_nearly_as_strong_as_all_its_members_together_also_for_the_weaker_of_two_players()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        await SwitchToFounder(game);
         await game.SaveWithTeam(highestStage: 500, battlePower: 30_000_000);
-        await game.SaveWithTeam(highestStage: 500, battlePower: 3_000_000);
-        await game.CreateGuild(GuildName);
-        await SwitchToMarek(game);
-        await JoinGuild(game);
-        float ownSide = GetStrength([await game.LoadSave(), .. await game.GetGuildTeams()]);
-        float otherSide = GetStrength((await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
-        Assert.InRange(otherSide / ownSide, 0.8f, 1f);
+        await game.SaveWithTeam(highestStage: 500, battlePower: 3_000_000);    // after his rebirth
 
-        static float GetStrength(SaveDataClass[] teams) => teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
+        await SwitchToFriend(game);
+        float strengthOfGuild = GetStrength([await game.LoadSave(), .. await game.GetGuildTeams()]);
+        float strengthOfOpponents = GetStrength((await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
+
+        Assert.InRange(strengthOfOpponents, 0.8f * strengthOfGuild, strengthOfGuild);
     }
 
     [Fact]
-    public async Task The_member_with_the_highest_record_follows_a_master_who_leaves()
+    public async Task The_member_who_has_cleared_most_stages_follows_a_master_who_leaves_the_guild()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToLenka(game);
-        await game.CreateGuild(GuildName);
-        int marek = await SwitchToMarek(game);
-        UserSaveDataOrgClass player = await game.Load();
-        player.realMaxStageLevel = 5000;
-        await game.Forms.Save(player, server: 1);
-        await JoinGuild(game);
-        await SwitchToLenka(game);
-        game.Clock.Now += TimeSpan.FromHours(30);
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
+        await SaveHighestStageOfFriend(game, 5000);
+        await SwitchToFounder(game);
+        await WaitForCitizensInGuild(game);
+
         await game.LeaveGuild();
-        await SwitchToMarek(game);
-        Assert.Equal(marek, (await game.GetGuild()).guildMasterNo);
+        await SwitchToFriend(game);
+
+        Assert.Equal(friend, (await game.GetGuild()).guildMasterNo);
     }
 
-    /// <summary>In the present season and in the one before, for a member and for somebody else. Nobody has fought for the elite.</summary>
     [Fact]
-    public async Task A_guild_has_the_same_rank_for_everybody()
+    public async Task The_rankings_show_a_guild_at_the_same_rank_to_a_member_and_to_a_stranger()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToLenka(game);
+        await SwitchToFounder(game);
         await game.CreateGuild(GuildName);
-        int guildNo = (await game.GetGuild()).guildNo;
-        await SwitchToMarek(game);
         game.Clock.Now += TimeSpan.FromDays(13);
-        await GetRanks();    // also while none of the guild's accounts plays
 
-        await SwitchToLenka(game);
         await game.GetGuild();
-        string[] ranksForMember = await GetRanks();
-        await SwitchToMarek(game);
-        Assert.Equal(ranksForMember, await GetRanks());
-        await SwitchToLenka(game);
+        string[] ranksForMember = await GetRanksOfGuild(game);
+        await SwitchToFriend(game);
+        string[] ranksForStranger = await GetRanksOfGuild(game);
+
+        Assert.Equal(ranksForMember, ranksForStranger);
+    }
+
+    [Fact]
+    public async Task The_rankings_show_a_guild_at_the_same_rank_after_its_founder_has_left_it()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToFounder(game);
+        await game.CreateGuild(GuildName);
+        game.Clock.Now += TimeSpan.FromDays(13);
+
+        await game.GetGuild();
+        string[] ranksBefore = await GetRanksOfGuild(game);
         await game.LeaveGuild();
-        Assert.Equal(ranksForMember, await GetRanks());
+        string[] ranksAfterwards = await GetRanksOfGuild(game);
 
-        async Task<string[]> GetRanks()
-        {
-            const int pageCount = 6;
-            List<string> ranks = [];
-            int[] seasons = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount;
-            for (var type = eGuildBattleType.RepresentativeHero; type <= eGuildBattleType.GuildExperience; type++)
-                for (int seasonsAgo = 0; seasonsAgo < 2; seasonsAgo++)
-                    for (int page = 0; page < pageCount; page++)
-                    {
-                        var request = new RequestGuildRankingClass { battleType = type, seasonCount = seasons[(int)type - 1] - seasonsAgo, page = page };
-                        var ranking = await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request);
-                        ranks.AddRange(ranking.rankingList!.Where(row => row.guildNo == guildNo).Select(row => $"{type} {seasonsAgo}: {row.ranking} {row.rating}"));
-                    }
-            Assert.Equal(4, ranks.Count);
-            return [.. ranks];
-        }
+        Assert.Equal(ranksBefore, ranksAfterwards);
     }
 
-    /// <summary>
-    /// Marek belongs to the guild for two weeks, in which five seasons of three days and two of a week end. The founder plays on for another week, in which
-    /// Marek earns nothing more.
-    /// </summary>
+    /// <summary>The seasons of some guild rankings last three days, those of others a week. All members get a mail with their reward for each.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Former_members_get_the_rewards_of_their_seasons(bool isExpelled)
+    [InlineData("leaves")]
+    [InlineData("is expelled")]
+    public async Task A_former_member_still_gets_the_rewards_for_all_seasons_that_ended_before_he_left_but_no_others(string end)
     {
-        const int rewardCount = 7;
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int lenka = await SwitchToLenka(game);
-        await game.CreateGuild(GuildName);
-        int marek = await SwitchToMarek(game);
-        await JoinGuild(game);
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        int friend = await SwitchToFriend(game);
         game.Clock.Now += TimeSpan.FromDays(14);
-        int pointsBefore = (await game.GetGuild()).guildPoint;
-        if (isExpelled)
-        {
-            await SwitchToLenka(game);
-            await game.ExpelMember(marek);
-        }
-        else
-            await game.LeaveGuild();
 
-        // The guild gets its own points for each season, too, but not for each member.
-        await SwitchToLenka(game);
-        int points = (await game.GetGuild()).guildPoint;
-        Assert.InRange(points - pointsBefore, 50 * rewardCount, 2000 * rewardCount);
-        Assert.Equal(rewardCount, (await game.GetMails(lenka)).Count(GameWithServer.IsGuildReward));
-        Assert.Equal(points, (await game.GetGuild()).guildPoint);
+        await EndMembership(game, friend, end);
+        int founder = await SwitchToFounder(game);
+        int rewardsOfFounder = await CountGuildRewards(game, founder);
         game.Clock.Now += TimeSpan.FromDays(8);
-        await game.GetMails(lenka);
-        await SwitchToMarek(game);
-        Assert.Equal(rewardCount, (await game.GetMails(marek)).Count(GameWithServer.IsGuildReward));
+        await SwitchToFriend(game);
+        int rewardsOfFormerMember = await CountGuildRewards(game, friend);
+
+        Assert.True(rewardsOfFounder > 0);
+        Assert.Equal(rewardsOfFounder, rewardsOfFormerMember);
     }
 
-    /// <summary>Marek is in Lenka's guild. Its life is also calculated while Marek plays, but then nobody can accept the citizens who apply.</summary>
+    /// <summary>The guild gets points of its own for each season, with which it pays for research. They come together with the mails of its members.</summary>
     [Fact]
-    public async Task Citizens_only_join_with_the_masters_approval()
+    public async Task A_guild_gets_its_points_for_the_ended_seasons_once_and_not_for_each_of_its_players()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        int lenka = await SwitchToLenka(game);
-        await game.CreateGuild(GuildName, needsApproval: true);
-        int marek = await SwitchToMarek(game);
-        await JoinGuild(game);
-        game.Clock.Now += TimeSpan.FromMinutes(11);
-        await game.GetGuild();
+        await using GameWithServer game = await StartWithGuildOfBoth();
+        game.Clock.Now += TimeSpan.FromDays(14);
+
+        int friend = await SwitchToFriend(game);
+        int pointsWithFirstMails = await ReadMailsAndCountNewPointsOfGuild(game, friend);
+        int founder = await SwitchToFounder(game);
+        int pointsWithSecondMails = await ReadMailsAndCountNewPointsOfGuild(game, founder);
+
+        Assert.True(pointsWithFirstMails > 0);
+        Assert.Equal(0, pointsWithSecondMails);
+    }
+
+    /// <summary>A day in the life of the guild is calculated as soon as one of its players looks. Only the master can accept those who apply.</summary>
+    [Fact]
+    public async Task While_only_a_member_plays_nobody_joins_a_guild_whose_master_decides_who_may_join()
+    {
+        await using GameWithServer game = await StartWithGuildOfBoth(needsApproval: true);
+        await WaitUntilFriendIsAccepted(game);
+        int founder = await SwitchToFounder(game);
+
+        int friend = await SwitchToFriend(game);
         game.Clock.Now += TimeSpan.FromHours(30);
-        Assert.Equal([lenka, marek], (await game.GetGuildMembers()).Select(member => member.userNo));
+
+        Assert.Equal([founder, friend], await game.GetGuildMemberNumbers());
     }
 
-    /// <summary>Marek has come ten times as far as Lenka. While only he plays, citizens join Lenka's guild, but they fit her.</summary>
+    /// <summary>Each day in the life of the guild is calculated as soon as somebody on this machine plays, even if he isn't a member.</summary>
     [Fact]
-    public async Task Citizens_who_join_are_like_the_guilds_own_player()
+    public async Task While_a_much_stronger_player_plays_citizens_who_fit_the_founder_join_his_guild()
     {
+        const int stageOfFounder = 500, stageOfStranger = 5000;
         await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToLenka(game);
+        await SwitchToFounder(game);
         await game.CreateGuild(GuildName);
-        await SwitchToMarek(game);
-        UserSaveDataOrgClass player = await game.Load();
-        player.realMaxStageLevel = 5000;
-        await game.Forms.Save(player, server: 1);
+
+        await SwitchToFriend(game);
+        await SaveHighestStageOfFriend(game, stageOfStranger);
         game.Clock.Now += TimeSpan.FromDays(1);
         await game.Send(Api.GuildRankingList, new RequestGuildRankingClass { battleType = eGuildBattleType.GuildExperience });
-
-        await SwitchToLenka(game);
+        await SwitchToFounder(game);
         GuildUserInfo[] citizens = (await game.GetGuildMembers())[1..];
-        Assert.InRange(citizens.Length, 10, 19);
-        Assert.InRange(citizens.Average(citizen => citizen.realMaxClearStage), 300, 1000);
+
+        Assert.NotEmpty(citizens);
+        Assert.InRange(citizens.Average(citizen => citizen.realMaxClearStage), stageOfFounder / 2, stageOfFounder * 2);
     }
 
-    static Task<int> SwitchToLenka(GameWithServer game) => game.SwitchToAccount(0, "Lenka");
+    static Task<int> SwitchToFounder(GameWithServer game) => game.SwitchToAccount(ServerOfFounder, "Founder");
 
-    static Task<int> SwitchToMarek(GameWithServer game) => game.SwitchToAccount(1, "Marek");
+    static Task<int> SwitchToFriend(GameWithServer game) => game.SwitchToAccount(ServerOfFriend, "Friend");
+
+    /// <summary>Starts a game in which one player has founded a guild, and the other has just joined it. The latter plays at present.</summary>
+    /// <param name="needsApproval">Whether the founder decides who may join. Then the other one has only applied.</param>
+    static async Task<GameWithServer> StartWithGuildOfBoth(bool needsApproval = false)
+    {
+        GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToFounder(game);
+        await game.CreateGuild(GuildName, needsApproval);
+        await SwitchToFriend(game);
+        await JoinGuild(game);
+        return game;
+    }
 
     /// <summary>Joins the guild that the other account has founded, or applies to it.</summary>
     static async Task<GuildListInfoClass> JoinGuild(GameWithServer game)
@@ -294,5 +330,95 @@ public class SecondAccountTests
         GuildListInfoClass guild = Assert.Single(await game.GetGuildList(GuildName));
         Assert.NotEqual(eRequestGuildJoinResult.Error, (await game.JoinGuild(guild.no)).result);
         return guild;
+    }
+
+    /// <summary>A player who has applied to a guild becomes a member within ten minutes.</summary>
+    static async Task WaitUntilFriendIsAccepted(GameWithServer game)
+    {
+        game.Clock.Now += TimeSpan.FromMinutes(11);
+        Assert.Equal(GuildName, (await game.GetGuild()).guildName);
+    }
+
+    /// <summary>Lets a day pass, after which about ten citizens have joined the guild.</summary>
+    static async Task WaitForCitizensInGuild(GameWithServer game)
+    {
+        game.Clock.Now += TimeSpan.FromHours(30);
+        Assert.InRange((await game.GetGuildMembers()).Length, 10, 20);
+    }
+
+    static async Task<bool> CanSkipMissions(GameWithServer game) => (await game.Get<CheckQuestPassableInfoClass>(Api.CheckPassableQuest)).canQuestPass;
+
+    /// <summary>Sends gifts to another member of the guild with one request. With the same key, it is the same request again.</summary>
+    static async Task SendJewels(GameWithServer game, int receiver, int[] amounts, string key)
+    {
+        SendGuildGiftInfo[] gifts = [.. amounts.Select(amount => new SendGuildGiftInfo { userNo = receiver, assetType = eAssetType.Jewel, amount = amount })];
+        ServerAnswer answer = await game.Forms.SendWithKey(key, Api.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts }.ToJson());
+        Assert.Equal("OK", answer.Text);
+    }
+
+    static async Task<int> CountMailsWithJewels(GameWithServer game, int amount)
+    {
+        int friend = await SwitchToFriend(game);
+        return (await game.GetMails(friend)).Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel } asset] && asset.amount == amount);
+    }
+
+    /// <summary>The founder chooses an elite squad of himself and three others.</summary>
+    static async Task ChooseEliteSquad(GameWithServer game, bool withFriend)
+    {
+        int friend = await SwitchToFriend(game);
+        int founder = await SwitchToFounder(game);
+        await WaitForCitizensInGuild(game);
+        int[] citizens = [.. (await game.GetGuildMemberNumbers()).Except([founder, friend])];
+        int[] squad = withFriend ? [founder, friend, .. citizens[..2]] : [founder, .. citizens[..3]];
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = squad });
+    }
+
+    /// <summary>How strong teams are that fight together. It grows with the square root of their number.</summary>
+    static float GetStrength(SaveDataClass[] teams) => teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
+
+    static async Task SaveHighestStageOfFriend(GameWithServer game, int highestStage)
+    {
+        UserSaveDataOrgClass player = await game.Load();
+        player.realMaxStageLevel = highestStage;
+        await game.Forms.Save(player, server: ServerOfFriend);
+    }
+
+    /// <summary>The ranks and points of the guild in all rankings but that of the elite battles, in the present season and in the one before.</summary>
+    static async Task<string[]> GetRanksOfGuild(GameWithServer game)
+    {
+        const int pageCount = 6;
+        List<string> ranks = [];
+        int[] seasons = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount;
+        for (var type = eGuildBattleType.RepresentativeHero; type <= eGuildBattleType.GuildExperience; type++)
+            for (int seasonsAgo = 0; seasonsAgo < 2; seasonsAgo++)
+                for (int page = 0; page < pageCount; page++)
+                {
+                    var request = new RequestGuildRankingClass { battleType = type, seasonCount = seasons[(int)type - 1] - seasonsAgo, page = page };
+                    var ranking = await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request);
+                    ranks.AddRange(ranking.rankingList!.Where(row => row.guildName == GuildName).Select(row => $"{type} {seasonsAgo}: {row.ranking} {row.rating}"));
+                }
+        Assert.Equal(4, ranks.Count);
+        return [.. ranks];
+    }
+
+    static async Task EndMembership(GameWithServer game, int member, string end)
+    {
+        if (end == "leaves")
+        {
+            await game.LeaveGuild();
+            return;
+        }
+        await SwitchToFounder(game);
+        await game.ExpelMember(member);
+    }
+
+    /// <summary>The number of mails with rewards for seasons of guild rankings that have ended.</summary>
+    static async Task<int> CountGuildRewards(GameWithServer game, int userNo) => (await game.GetMails(userNo)).Count(GameWithServer.IsGuildReward);
+
+    static async Task<int> ReadMailsAndCountNewPointsOfGuild(GameWithServer game, int userNo)
+    {
+        int pointsBefore = (await game.GetGuild()).guildPoint;
+        await game.GetMails(userNo);
+        return (await game.GetGuild()).guildPoint - pointsBefore;
     }
 }

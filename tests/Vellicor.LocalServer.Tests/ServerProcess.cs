@@ -6,11 +6,13 @@ namespace Vellicor.LocalServer.Tests;
 sealed class ServerProcess : IDisposable
 {
     readonly Process process;
+    readonly string folder;
     readonly HttpClient client = new();
 
-    ServerProcess(Process process, string address)
+    ServerProcess(Process process, string folder, string address)
     {
         this.process = process;
+        this.folder = folder;
         Address = address;
         Forms = new FormClient(Send, $"{address}/20/Roveru77.aspx");
     }
@@ -29,11 +31,20 @@ sealed class ServerProcess : IDisposable
         var start = new ProcessStartInfo(program, [folder, $"{port}", $"{isLineBad}"]) { RedirectStandardInput = true, RedirectStandardOutput = true };
         Process process = Process.Start(start)!;
         string? address = await process.StandardOutput.ReadLineAsync();
-        return new ServerProcess(process, address ?? throw new InvalidOperationException("The server did not start."));
+        return new ServerProcess(process, folder, address ?? throw new InvalidOperationException("The server did not start."));
     }
 
     /// <summary>Ends the process at once, whatever the server is doing.</summary>
     public void Kill() => process.Kill();
+
+    /// <summary>Ends the process at once, and starts another server for the same world.</summary>
+    /// <param name="keepsAddress">Whether the game finds the new server at the address of the old one.</param>
+    public Task<ServerProcess> KillAndStartAgain(bool keepsAddress = false)
+    {
+        Kill();
+        process.WaitForExit();
+        return StartAsync(folder, port: keepsAddress ? new Uri(Address).Port : 0);
+    }
 
     public void Dispose()
     {

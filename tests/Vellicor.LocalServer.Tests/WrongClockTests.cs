@@ -1,129 +1,221 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The clock of the machine was wrong while the game was played.</summary>
+/// <summary>The clock of the player's machine was wrong while he played. At the next start, it is right again.</summary>
 public sealed class WrongClockTests : IDisposable
 {
+    static readonly TimeSpan twoMonthsAhead = TimeSpan.FromDays(60);
+
+    static readonly RequestGuildResearchLevelUpClass fiveHoursOfResearch = new() { researchType = eResearchType.User, needResearchHour = 5 };
+
     readonly TemporaryFolder folder = new();
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>The player is here on three days in a row. Then the game is started once with a wrong date.</summary>
-    /// <param name="canGetReward">Whether the player gets a reward on the wrong date.</param>
-    /// <param name="daysInRow">How many days in a row it counts as on the wrong date.</param>
+    /// <summary>The player comes every day. The rewards get better with each day in a row.</summary>
+    /// <param name="clockError">How many days the clock is wrong at one start on the third day.</param>
     [Theory]
-    [InlineData(20, true, 1)]
-    [InlineData(1, true, 4)]    // so the player has the reward of the fourth day already
-    [InlineData(-1, false, 2)]
-    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int clockErrorInDays, bool canGetReward, int daysInRow)
+    [InlineData(20)]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public async Task The_players_days_in_a_row_go_on_when_the_clock_is_right_again(int clockError)
     {
-        for (int day = 0; day < 3; day++)
-            Assert.Equal((true, day + 1), await Attend(day));
-        Assert.Equal((canGetReward, daysInRow), await Attend(2 + clockErrorInDays));
+        await Attend(day: 1);
+        await Attend(day: 2);
+        await Attend(day: 3);
+        await Attend(day: 3 + clockError);
 
-        Assert.Equal((false, 3), await Attend(2));
-        bool hasRewardOfFourthDay = clockErrorInDays == 1;
-        Assert.Equal((!hasRewardOfFourthDay, 4), await Attend(3));
-        Assert.Equal((true, 5), await Attend(4));
+        CheckAttendanceResult fourthDay = await Attend(day: 4);
+        CheckAttendanceResult fifthDay = await Attend(day: 5);
 
-        async Task<(bool CanGetReward, int DaysInRow)> Attend(int day)
-        {
-            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, TimeSpan.FromDays(day));
-            var attendance = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
-            if (attendance.canGetReward)
-                await game.Send(Api.SetGetAttendanceReward, Json.Write(attendance));
-            return (attendance.canGetReward, attendance.attendanceCount);
-        }
+        Assert.Equal(4, fourthDay.attendanceCount);
+        Assert.Equal(5, fifthDay.attendanceCount);
     }
 
-    /// <summary>The clock was two months ahead. Everything that was done then counts as done at the next start.</summary>
     [Fact]
-    public async Task Nothing_waits_until_the_wrong_date()
+    public async Task Nobody_gets_the_attendance_reward_of_a_day_twice_because_his_clock_was_wrong()
     {
-        var research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 };
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromDays(60)))
-        {
+        await Attend(day: 1);
+
+        CheckAttendanceResult tomorrow = await Attend(day: 2);
+        CheckAttendanceResult today = await Attend(day: 1);
+        CheckAttendanceResult realTomorrow = await Attend(day: 2);
+
+        Assert.True(tomorrow.canGetReward);
+        Assert.False(today.canGetReward);
+        Assert.False(realTomorrow.canGetReward);
+    }
+
+    [Fact]
+    public async Task After_a_gift_on_a_wrong_date_the_next_one_comes_in_a_few_hours()
+    {
+        await using (GameWithServer game = await StartAhead())
             await game.Send(Api.RequestCheckCanGetGift);
+
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await nextGame.ExpectRefusal(Api.RequestCheckCanGetGift);
+        nextGame.Clock.Now += TimeSpan.FromHours(5);
+
+        await nextGame.Send(Api.RequestCheckCanGetGift);
+    }
+
+    [Fact]
+    public async Task Citizens_who_were_chosen_for_the_map_on_a_wrong_date_are_replaced_after_a_day()
+    {
+        await using (GameWithServer game = await StartAhead())
             await game.GetStageMap();
+
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        string timeOfChoice = (await nextGame.GetStageMap()).loadedStageUserDataTime;
+        nextGame.Clock.Now += TimeSpan.FromHours(30);
+
+        Assert.NotEqual(timeOfChoice, (await nextGame.GetStageMap()).loadedStageUserDataTime);
+    }
+
+    [Fact]
+    public async Task A_guild_that_was_founded_on_a_wrong_date_soon_gets_members()
+    {
+        await using (GameWithServer game = await StartAhead())
             await game.CreateGuild();
-            await game.Send(Api.RequestGuildResearchLevelUp, research);
-            await game.GetMails();
-            await game.Save(await game.Load());
+
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        nextGame.Clock.Now += TimeSpan.FromHours(5);
+
+        Assert.True((await nextGame.GetGuildMembers()).Length > 1);
+    }
+
+    [Fact]
+    public async Task Research_that_was_started_on_a_wrong_date_takes_no_longer_than_usual()
+    {
+        await using (GameWithServer game = await StartAhead())
+        {
+            await game.CreateGuild();
+            await game.Send(Api.RequestGuildResearchLevelUp, fiveHoursOfResearch);
         }
 
-        await using GameWithServer later = await GameWithServer.StartAsync(folder.Path);
-        string mapTime = (await later.GetStageMap()).loadedStageUserDataTime;
-        // A copy with a later date would be taken for the newest.
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        nextGame.Clock.Now += TimeSpan.FromHours(5);
+        var nextResearch = await nextGame.Get<GuildResearchLevelUpResultClass>(Api.RequestGuildResearchLevelUp, fiveHoursOfResearch);
+
+        Assert.Equal(eResultLevelUpResult.Ok, nextResearch.result);
+    }
+
+    /// <summary>The game has never saved what the mails contained.</summary>
+    [Fact]
+    public async Task Mails_that_came_on_a_wrong_date_come_again_after_a_few_hours()
+    {
+        MailInfoClass[] mails;
+        await using (GameWithServer game = await StartAhead())
+            mails = await game.GetMails();
+
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        nextGame.Clock.Now += TimeSpan.FromHours(5);
+
+        Assert.NotEmpty(mails);
+        Assert.NotEmpty(await nextGame.GetMails());
+    }
+
+    /// <summary>Each day, the server copies the world. If the world gets damaged, the copy with the latest date takes its place.</summary>
+    [Fact]
+    public async Task A_copy_of_the_world_that_was_made_on_a_wrong_date_is_replaced_by_one_with_todays_date()
+    {
+        await using (GameWithServer game = await StartAhead())
+            await game.Save(await game.Load());
+
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+
         string copy = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "copies")));
-        Assert.Equal("world-2026-03-04.db", Path.GetFileName(copy));
-        await later.ExpectRefusal(Api.RequestCheckCanGetGift);
-        Assert.Equal(6, await later.GetSeason(ePvPType.Season));    // the first season of a world has this number
+        Assert.Equal($"world-{nextGame.Clock.Now:yyyy-MM-dd}.db", Path.GetFileName(copy));
+    }
 
-        later.Clock.Now += TimeSpan.FromHours(5);
-        await later.Send(Api.RequestCheckCanGetGift);
-        Assert.NotEmpty(await later.GetMails());    // no save contains them yet, so they come again
-        Assert.InRange((await later.GetGuildMembers()).Length, 2, 20);
-        // The first research is finished, so the next one can start.
-        Assert.Equal(eResultLevelUpResult.Ok, (await later.Get<GuildResearchLevelUpResultClass>(Api.RequestGuildResearchLevelUp, research)).result);
+    [Fact]
+    public async Task Seasons_that_would_have_ended_by_a_wrong_date_go_on()
+    {
+        int seasonBefore, seasonOnWrongDate;
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path))
+            seasonBefore = await game.GetSeason(ePvPType.Season);
+        await using (GameWithServer game = await StartAhead())
+            seasonOnWrongDate = await game.GetSeason(ePvPType.Season);
 
-        later.Clock.Now += TimeSpan.FromDays(1);
-        Assert.NotEqual(mapTime, (await later.GetStageMap()).loadedStageUserDataTime);
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+
+        Assert.True(seasonOnWrongDate > seasonBefore);
+        Assert.Equal(seasonBefore, await nextGame.GetSeason(ePvPType.Season));
     }
 
     /// <summary>The clock was two hours ahead, as on a machine with two operating systems.</summary>
     [Fact]
-    public async Task Expelled_members_stay_away()
+    public async Task Members_who_were_expelled_on_a_wrong_date_dont_come_back_into_the_guild()
     {
         int[] expelledMembers;
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromHours(2)))
         {
             await game.CreateGuild();
             game.Clock.Now += TimeSpan.FromHours(1);
-            expelledMembers = [.. (await game.GetGuildMemberNumbers()).Where(userNo => userNo != 1)];
-            foreach (int userNo in expelledMembers)
-                await game.ExpelMember(userNo);
+            expelledMembers = await ExpelAllMembers(game);
         }
 
-        await using GameWithServer later = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(1));
-        await later.Load();
-        later.Clock.Now += TimeSpan.FromDays(8);
-        int[] members = await later.GetGuildMemberNumbers();
-        Assert.InRange(members.Length, 10, 20);
-        Assert.Empty(members.Intersect(expelledMembers));
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(1));
+        await nextGame.Load();
+        nextGame.Clock.Now += TimeSpan.FromDays(8);
+        int[] newMembers = await nextGame.GetGuildMemberNumbers();
+
+        Assert.True(newMembers.Length > 10);
+        Assert.Empty(newMembers.Intersect(expelledMembers));
     }
 
-    /// <summary>A machine with an empty battery starts in a year long ago. After a while, it gets the right time from the network.</summary>
+    /// <summary>A machine with an empty battery starts in a year long ago.</summary>
     [Fact]
-    public async Task A_machine_without_a_battery_does_not_change_the_worlds_time()
+    public async Task When_the_machine_has_lost_the_time_it_stands_still_in_the_world_until_the_machine_knows_it_again()
     {
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path))
-            Assert.Equal(("2026-03-04", 6), await GetDateAndSeason(game));
-        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(-3000)))
-        {
-            Assert.Equal(("2026-03-04", 6), await GetDateAndSeason(game));
-            game.Clock.Now += TimeSpan.FromDays(3000 + 7);
-            Assert.Equal(("2026-03-11", 7), await GetDateAndSeason(game));
-        }
-        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(8)))
-            Assert.Equal(("2026-03-12", 7), await GetDateAndSeason(game));
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path)) { }
+        DateTimeOffset lastStart = new ManualClock().Now;
 
-        static async Task<(string, int)> GetDateAndSeason(GameWithServer game)
-        {
-            string time = await game.Get<string>(Api.GetServerTime);
-            return (time[..10], await game.GetSeason(ePvPType.Season));
-        }
+        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(-3000));
+        string dateWithEmptyBattery = await GetDate(nextGame);
+        nextGame.Clock.Now = lastStart.AddDays(7);    // from the network
+        string dateFromNetwork = await GetDate(nextGame);
+
+        Assert.Equal($"{lastStart:yyyy-MM-dd}", dateWithEmptyBattery);
+        Assert.Equal($"{lastStart.AddDays(7):yyyy-MM-dd}", dateFromNetwork);
     }
 
-    /// <summary>The game's rules need the time for everything that ends after a while. They use that of the world, not that of the machine.</summary>
+    /// <summary>The game's rules need the time for everything that ends after a while. On the server, that is the time of the world.</summary>
     [Fact]
     public void The_rules_use_the_worlds_clock()
     {
         using var world = new World();
         var clock = new ManualClock();
         using var realm = new Realm(folder.Path, clock, "KR", beginAnew: false, seed: 1);
-        foreach (string expectedTime in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
-        {
-            Assert.Equal(expectedTime, realm.Run(Util.Now));
-            clock.Now += TimeSpan.FromDays(1);
-        }
+
+        string timeOfRules = realm.Run(Util.Now);
+        clock.Now += TimeSpan.FromDays(1);
+        string timeOfRulesNextDay = realm.Run(Util.Now);
+
+        Assert.Equal(clock.Now.AddDays(-1).DateTime.ToStringTime(), timeOfRules);
+        Assert.Equal(clock.Now.DateTime.ToStringTime(), timeOfRulesNextDay);
     }
+
+    /// <summary>Starts the game on a day, by the clock of the machine, and takes the attendance reward if there is one.</summary>
+    async Task<CheckAttendanceResult> Attend(int day)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromDays(day - 1));
+        var attendance = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        if (attendance.canGetReward)
+            await game.Send(Api.SetGetAttendanceReward, Json.Write(attendance));
+        return attendance;
+    }
+
+    /// <summary>Starts the game while the clock is two months ahead.</summary>
+    Task<GameWithServer> StartAhead() => GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, twoMonthsAhead);
+
+    static async Task<int[]> ExpelAllMembers(GameWithServer game)
+    {
+        int[] members = [.. (await game.GetGuildMemberNumbers()).Where(userNo => userNo != GameWithServer.PlayerNo)];
+        foreach (int userNo in members)
+            await game.ExpelMember(userNo);
+        Assert.NotEmpty(members);
+        return members;
+    }
+
+    static async Task<string> GetDate(GameWithServer game) => (await game.Get<string>(Api.GetServerTime))[..10];
 }

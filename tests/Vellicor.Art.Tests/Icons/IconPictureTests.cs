@@ -32,27 +32,31 @@ public class IconPictureTests
         .. UserPortraits.Names.Select(name => $"UserPortraitIcon/{name}"),
     ];
 
+    /// <summary>The game draws them on several threads at once.</summary>
     [Fact]
-    public void Every_name_is_drawn_on_any_thread()
+    public void Something_is_drawn_for_the_name_of_each_icon()
     {
-        IEnumerable<string> allNames = freeStandingIcons.Concat(fullFramePictures);
-        Assert.Empty(allNames.AsParallel().Where(name => !IsVisible(name)));
+        IEnumerable<string> icons = freeStandingIcons.Concat(fullFramePictures);
+
+        IEnumerable<string> invisibleIcons = icons.AsParallel().Where(icon => !IsVisible(icon));
+
+        Assert.Empty(invisibleIcons);
     }
 
     [Fact]
     public void No_icon_is_cut_off_at_its_frame() => Assert.Empty(freeStandingIcons.AsParallel().Where(ReachesEdgeOfFrame));
 
     [Theory]
-    [InlineData("Kit/button")]
+    [InlineData("Kit/button")]                             // without the kind of button
     [InlineData("Kit/no such plate pressed")]
-    [InlineData("ItemIcon/sword")]
-    [InlineData("ItemIcon/sword9")]
+    [InlineData("ItemIcon/sword")]                         // without the quality
+    [InlineData("ItemIcon/sword9")]                        // with a quality that doesn't exist
     [InlineData("ItemIcon/no_such_item_s30")]
-    [InlineData("Effect/Meteo")]
-    [InlineData("Effect/Meteo/16")]
+    [InlineData("Effect/Meteo")]                           // without the frame
+    [InlineData("Effect/Meteo/16")]                        // with a frame after the last one
     [InlineData("GuildMarkIcon/Kh_guildCastle_Icon_50")]
     [InlineData("UserPortraitIcon/m_53")]
-    public void Unknown_names_give_nothing(string name) => Assert.Null(PictureBook.Find(name));
+    public void There_is_no_icon_for_an_unknown_name(string name) => Assert.Null(PictureBook.Find(name));
 
     static bool IsVisible(string name)
     {

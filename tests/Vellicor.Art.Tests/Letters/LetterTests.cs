@@ -9,11 +9,16 @@ public sealed class LetterTests
     public void A_korean_font_is_installed() =>
         Assert.True(LetterBook.CanDraw(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
 
+    /// <summary>There are 11,172 of them. Every seventh is drawn, which includes all vowels and consonants.</summary>
     [Fact]
-    public void Every_korean_syllable_can_be_seen()
+    public void No_korean_syllable_is_blank()
     {
         for (char syllable = '가'; syllable <= '힣'; syllable += (char)7)
-            Assert.True(LetterBook.CanDraw(new Rune(syllable)) && LetterBook.Find(new Rune(syllable), 20f) is not null, $"{syllable} is blank");
+        {
+            bool isVisible = LetterBook.CanDraw(new Rune(syllable)) && LetterBook.Find(new Rune(syllable), 20f) is not null;
+
+            Assert.True(isVisible, $"{syllable} is blank");
+        }
     }
 
     [Theory]

@@ -31,55 +31,59 @@ public class PlacePictureTests
         "Environment/winter/2/bg1",
     ];
 
+    /// <summary>The game draws them on several threads at once.</summary>
     [Fact]
-    public void Every_name_is_drawn_on_any_thread()
+    public void Each_picture_of_a_place_shows_more_than_a_few_colors()
     {
-        const int minColors = 5;
-        IEnumerable<string> names = battles.SelectMany(set => set).Select(name => "Battle/" + name).Concat(otherPictures);
-        Parallel.ForEach(names, name =>
-        {
-            using SKImage image = Find(name).Render(0.2f);
-            using SKBitmap bitmap = SKBitmap.FromImage(image);
-            Assert.True(bitmap.Pixels.Where(pixel => pixel.Alpha > 0).Distinct().Count() > minColors, name);
-        });
+        const int fewColors = 5;
+        IEnumerable<string> pictures = battles.SelectMany(set => set).Select(name => "Battle/" + name).Concat(otherPictures);
+
+        IEnumerable<string> emptyPictures = pictures.AsParallel().Where(name => CountColors(name) <= fewColors);
+
+        Assert.Empty(emptyPictures);
     }
 
+    /// <summary>They slide past one after the other, and after the last one comes the first one again.</summary>
     [Fact]
-    public void Battle_pictures_join() => Parallel.ForEach(battles, set =>
+    public void Each_background_of_a_battle_continues_the_one_before_without_a_visible_join() => Parallel.ForEach(battles, backgrounds =>
     {
-        var leftEdge = new SKRect(0f, 0f, 1f, BattleStrip.Height);
-        var rightEdge = new SKRect(BattleStrip.Width - 1f, 0f, BattleStrip.Width, BattleStrip.Height);
-        for (int i = 0; i < set.Length; i++)
+        for (int i = 0; i < backgrounds.Length; i++)
         {
-            string name = "Battle/" + set[i];
-            string nextName = "Battle/" + set[(i + 1) % set.Length];
-            AssertSimilar(RenderPart(name, rightEdge), RenderPart(nextName, leftEdge), $"{name} and {nextName}");
+            string background = backgrounds[i];
+            string nextBackground = backgrounds[(i + 1) % backgrounds.Length];
+
+            AssertSimilar(RenderRightEdge(background), RenderLeftEdge(nextBackground), $"{background} and {nextBackground}");
         }
     });
 
+    /// <summary>The game asks for a tree or rock of any landscape, and adds the background of the battle.</summary>
     [Theory]
-    [InlineData("desert/1", "w3", "winter/1")]
-    [InlineData("winter/2", "hellfire5", "rock area/2")]
-    [InlineData("winter/2", "bg1", "forest/2")]
-    public void What_stands_in_a_place_belongs_there(string requestedObject, string battle, string shownObject) =>
-        Assert.Equal(Find($"Environment/{shownObject}").Bounds, Find($"Environment/{requestedObject}/{battle}").Bounds);
-
-    [Fact]
-    public void Map_pages_join()
+    //          the game asks for            it gets
+    [InlineData("desert/1",    "w3",         "winter/1")]       // a background with snow
+    [InlineData("winter/2",    "hellfire5",  "rock area/2")]    // with lava
+    [InlineData("winter/2",    "bg1",        "forest/2")]       // with trees
+    public void Trees_and_rocks_fit_the_background_of_the_battle(string requestedObject, string background, string drawnObject)
     {
-        // Pages overlap by one unit.
-        var upperEdge = new SKRect(0f, 0f, MapRegion.Width, 1f);
-        var lowerEdge = new SKRect(0f, MapRegion.PageStep, MapRegion.Width, MapRegion.PageHeight);
-        foreach (MapRegion region in regions)
-            for (int page = 0; page + 1 < region.Pages.Count; page++)
-                AssertSimilar(RenderPart($"Map/{region.Name} {page}", upperEdge), RenderPart($"Map/{region.Name} {page + 1}", lowerEdge), $"{region.Name} {page}");
+        Picture picture = Find($"Environment/{requestedObject}/{background}");
+
+        Assert.Equal(Find($"Environment/{drawnObject}").Bounds, picture.Bounds);
     }
 
     [Fact]
-    public void Buildings_can_be_touched_up_to_their_roofs()
+    public void Each_page_of_the_map_continues_the_one_below_without_a_visible_join()
+    {
+        foreach (MapRegion region in regions)
+            for (int page = 1; page < region.Pages.Count; page++)
+                AssertSimilar(RenderLowerEdge(region, page), RenderUpperEdge(region, page - 1), $"{region.Name}, page {page}");
+    }
+
+    /// <summary>The height of a building decides how far up it reacts to a touch. A flag may rise above it.</summary>
+    [Fact]
+    public void Buildings_on_the_map_can_be_touched_up_to_their_roofs()
     {
         const int maxFlagHeight = 28;
         IEnumerable<Building> buildings = regions.SelectMany(region => region.Buildings).Select(mapBuilding => mapBuilding.Building).Distinct();
+
         Assert.All(buildings, building =>
         {
             int roofHeight = MeasureRoofHeight(building);
@@ -100,20 +104,41 @@ public class PlacePictureTests
     }
 
     [Fact]
-    public void Nothing_is_built_on_a_road_or_in_a_river()
+    public void No_building_is_cut_off_at_a_side_of_the_map()
     {
-        const float minRoadDistance = 15f, minRiverDistance = 22f;
         foreach (MapRegion region in regions)
-            foreach (MapBuilding mapBuilding in region.Buildings)
+            Assert.All(region.Buildings, building =>
             {
-                SKRect ground = GetGround(mapBuilding);
-                string name = $"{region.Name}: {mapBuilding.Building.Name} at {mapBuilding.X}, {mapBuilding.Y}";
-                Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, $"{name} stands on the edge.");
-                SKRect groundWithoutRoad = SKRect.Inflate(ground, minRoadDistance, minRoadDistance);
-                SKRect groundWithoutRiver = SKRect.Inflate(ground, minRiverDistance, minRiverDistance);
-                Assert.False(region.MainRoad.Samples.Any(groundWithoutRoad.Contains), $"{name} stands on the road.");
-                Assert.False(region.Rivers.Any(river => river.Samples.Any(groundWithoutRiver.Contains)), $"{name} stands in a river.");
-            }
+                SKRect ground = GetGround(building);
+                Assert.InRange(ground.Left, 0f, MapRegion.Width);
+                Assert.InRange(ground.Right, 0f, MapRegion.Width);
+            });
+    }
+
+    [Fact]
+    public void No_building_stands_on_the_road()
+    {
+        const float halfWidthOfRoad = 15f;
+
+        foreach (MapRegion region in regions)
+            Assert.All(region.Buildings, building => Assert.False(IsCrossedBy(region.MainRoad, building, halfWidthOfRoad)));
+    }
+
+    [Fact]
+    public void No_building_stands_in_a_river()
+    {
+        const float halfWidthOfRiver = 22f;
+
+        foreach (MapRegion region in regions)
+            foreach (Curve river in region.Rivers)
+                Assert.All(region.Buildings, building => Assert.False(IsCrossedBy(river, building, halfWidthOfRiver)));
+    }
+
+    /// <summary>Whether a road or river runs over the ground of a building.</summary>
+    static bool IsCrossedBy(Curve line, MapBuilding building, float halfWidthOfLine)
+    {
+        SKRect groundWithoutLine = SKRect.Inflate(GetGround(building), halfWidthOfLine, halfWidthOfLine);
+        return line.Samples.Any(groundWithoutLine.Contains);
     }
 
     /// <summary>The area on which a building stands. A tall building may hide a road that lies behind it.</summary>
@@ -129,6 +154,24 @@ public class PlacePictureTests
     static string[] CreateNames(string pattern, int count, int first = 1) => [.. Enumerable.Range(first, count).Select(number => string.Format(pattern, number))];
 
     static Picture Find(string name) => PictureBook.Find(name) ?? throw new InvalidOperationException($"No picture {name}");
+
+    static int CountColors(string name)
+    {
+        using SKImage image = Find(name).Render(0.2f);
+        using SKBitmap bitmap = SKBitmap.FromImage(image);
+        return bitmap.Pixels.Where(pixel => pixel.Alpha > 0).Distinct().Count();
+    }
+
+    static SKColor[] RenderLeftEdge(string background) => RenderPart($"Battle/{background}", new SKRect(0f, 0f, 1f, BattleStrip.Height));
+
+    static SKColor[] RenderRightEdge(string background) =>
+        RenderPart($"Battle/{background}", new SKRect(BattleStrip.Width - 1f, 0f, BattleStrip.Width, BattleStrip.Height));
+
+    static SKColor[] RenderUpperEdge(MapRegion region, int page) => RenderPart($"Map/{region.Name} {page}", new SKRect(0f, 0f, MapRegion.Width, 1f));
+
+    /// <summary>The part of a page that the next one below also shows. Pages overlap by one unit.</summary>
+    static SKColor[] RenderLowerEdge(MapRegion region, int page) =>
+        RenderPart($"Map/{region.Name} {page}", new SKRect(0f, MapRegion.PageStep, MapRegion.Width, MapRegion.PageHeight));
 
     static SKColor[] RenderPart(string name, SKRect part)
     {

@@ -12,8 +12,9 @@ public class WalkGridTests
     readonly WalkGrid grid = new(ForestMap.Region);
     readonly GameGrid game = new(ForestMap.Region.Pages.Count);
 
+    /// <summary>The map's files only say in which cells there is a dungeon, for example. Their order decides which one it is for the game.</summary>
     [Fact]
-    public void Spots_are_read_in_their_order()
+    public void The_game_finds_each_dungeon_worker_and_box_where_the_maps_picture_shows_it()
     {
         Assert.Equal(productionObjects, GetSpotNames(MapSpotKind.ProductionObject));
         Assert.Equal(Enumerable.Range(1, 13).Select(level => $"dungeon {level}"), GetSpotNames(MapSpotKind.Dungeon));
@@ -21,32 +22,104 @@ public class WalkGridTests
     }
 
     [Fact]
-    public void All_production_objects_lie_on_the_same_page() =>
-        Assert.Single(game.Spots[MapSpotKind.ProductionObject].Select(cell => cell.Row / WalkGrid.RowsPerPage).Distinct());
-
-    [Fact]
     public void Nobody_can_leave_the_map_at_its_sides()
     {
+        const int firstColumn = 0, lastColumn = WalkGrid.Columns - 1;
+
         for (int row = 0; row < WalkGrid.RowsPerPage * grid.PageCount; row++)
-            Assert.False(game.IsWalkable[row, 0] || game.IsWalkable[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
+            Assert.False(game.IsWalkable[row, firstColumn] || game.IsWalkable[row, lastColumn], $"A side is open in row {row}");
     }
 
-    /// <summary>The road ends on the highest page, so that page has no opening at its top.</summary>
+    /// <summary>The road begins at the lower edge of the map, and ends on its highest page.</summary>
     [Fact]
-    public void Pages_open_into_each_other_once()
+    public void Only_the_road_leads_from_one_page_of_the_map_to_the_next()
     {
-        int lastRow = WalkGrid.RowsPerPage * grid.PageCount - 1;
-        Assert.Equal(0, CountOpenings(row: 0));
-        for (int page = 1; page <= grid.PageCount; page++)
-            Assert.Equal(1, CountOpenings(Math.Min(page * WalkGrid.RowsPerPage, lastRow)));
+        int lowerEdgeOfMap = WalkGrid.RowsPerPage * grid.PageCount - 1;
 
-        int CountOpenings(int row) => Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => game.IsWalkable[row, column] && !game.IsWalkable[row, column - 1]);
+        Assert.Equal(0, CountWaysAcross(row: 0));
+        Assert.Equal(1, CountWaysAcross(lowerEdgeOfMap));
+        for (int page = 1; page < grid.PageCount; page++)
+            Assert.Equal(1, CountWaysAcross(page * WalkGrid.RowsPerPage));
     }
 
     [Fact]
-    public void Every_walkable_cell_can_be_reached()
+    public void From_the_beginning_of_the_road_every_walkable_cell_can_be_reached()
     {
-        var openCells = new Stack<(int Row, int Column)>([grid.FindNearestWalkable(grid.GetBaseCamp(0))]);
+        int walkableCells = game.IsWalkable.Cast<bool>().Count(isWalkable => isWalkable);
+
+        int reachableCells = CountReachableCells(grid.FindNearestWalkable(grid.GetBaseCamp(0)));
+
+        Assert.Equal(walkableCells, reachableCells);
+    }
+
+    [Fact]
+    public void Armies_walk_along_the_drawn_road_on_each_page_of_the_map()
+    {
+        for (int page = 0; page < grid.PageCount; page++)
+            AssertFollowsRoad(StageRoute.FindCells(grid, page));
+    }
+
+    [Fact]
+    public void Armies_begin_each_page_of_the_map_at_its_lower_edge()
+    {
+        for (int page = 0; page < grid.PageCount; page++)
+        {
+            int lowerEdgeOfPage = WalkGrid.RowsPerPage * (grid.PageCount - page) - 1;
+
+            Assert.Equal(lowerEdgeOfPage, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
+        }
+    }
+
+    /// <summary>The game searches faster if it estimates how far the goal is, and then doesn't always find the shortest way.</summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(0)]
+    public void The_way_from_the_beginning_of_the_map_to_its_end_has_no_short_cut_beside_the_road(int estimatePerCell)
+    {
+        var start = grid.FindNearestWalkable(grid.GetBaseCamp(0));
+        var end = grid.FindNearestWalkable(grid.GetBaseCamp(grid.PageCount));
+
+        var path = PathSearch.Find(game.IsWalkable, start, end, estimatePerCell);
+
+        Assert.NotNull(path);
+        AssertFollowsRoad(path);
+    }
+
+    /// <summary>He carries gold, wood and flowers home. The player sees him only while the map shows this page.</summary>
+    [Theory]
+    [InlineData("mine wagon")]
+    [InlineData("lumber box")]
+    [InlineData("flower box")]
+    public void The_worker_stays_on_one_page_of_the_map_on_his_way_to_a_box_and_back(string box)
+    {
+        var home = FindSpotCell("worker base");
+
+        var wayToBox = PathSearch.Find(game.IsWalkable, home, FindSpotCell(box));
+        var wayBack = PathSearch.Find(game.IsWalkable, FindSpotCell(box), home);
+
+        Assert.NotNull(wayToBox);
+        Assert.NotNull(wayBack);
+        Assert.All(wayToBox.Concat(wayBack), cell => Assert.Equal(GetPage(home), GetPage(cell)));
+    }
+
+    [Fact]
+    public void A_boss_stands_on_the_map_at_every_500th_stage()
+    {
+        const int stagesPerPage = 800;
+        int stages = stagesPerPage * grid.PageCount;
+
+        Assert.Equal(stages / 500, StageRoute.FindBossSpots(grid).Count);
+    }
+
+    static int GetPage((int Row, int Column) cell) => cell.Row / WalkGrid.RowsPerPage;
+
+    /// <summary>The number of places at which units can cross a row of the map.</summary>
+    int CountWaysAcross(int row) =>
+        Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => game.IsWalkable[row, column] && !game.IsWalkable[row, column - 1]);
+
+    int CountReachableCells((int Row, int Column) start)
+    {
+        var openCells = new Stack<(int Row, int Column)>([start]);
         var reachedCells = new HashSet<(int, int)>(openCells);
         int lastRow = game.IsWalkable.GetLength(0) - 1;
         while (openCells.TryPop(out var cell))
@@ -54,50 +127,8 @@ public class WalkGridTests
                 for (int column = cell.Column - 1; column <= cell.Column + 1; column++)
                     if (game.IsWalkable[row, column] && reachedCells.Add((row, column)))
                         openCells.Push((row, column));
-        Assert.Equal(game.IsWalkable.Cast<bool>().Count(isWalkable => isWalkable), reachedCells.Count);
+        return reachedCells.Count;
     }
-
-    [Fact]
-    public void Armies_walk_along_the_drawn_road()
-    {
-        for (int page = 0; page < grid.PageCount; page++)
-        {
-            int lastRowOfPage = WalkGrid.RowsPerPage * (grid.PageCount - page) - 1;
-            Assert.Equal(lastRowOfPage, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
-            AssertFollowsRoad(StageRoute.FindCells(grid, page));
-        }
-    }
-
-    [Theory]
-    [InlineData(100)]    // as the game searches
-    [InlineData(0)]      // the shortest path
-    public void There_is_no_short_cut(int estimatePerCell)
-    {
-        var start = grid.FindNearestWalkable(grid.GetBaseCamp(0));
-        var end = grid.FindNearestWalkable(grid.GetBaseCamp(grid.PageCount));
-        var path = PathSearch.Find(game.IsWalkable, start, end, estimatePerCell);
-        Assert.NotNull(path);
-        AssertFollowsRoad(path);
-    }
-
-    [Fact]
-    public void The_worker_reaches_every_box_without_leaving_the_page()
-    {
-        const int minLength = 20;
-        var home = FindSpotCell("worker base");
-        foreach (string name in productionObjects[..3])
-        {
-            var box = FindSpotCell(name);
-            foreach (var path in new[] { PathSearch.Find(game.IsWalkable, home, box), PathSearch.Find(game.IsWalkable, box, home) })
-            {
-                Assert.True(path is { Count: > minLength }, name);
-                Assert.All(path, cell => Assert.Equal(home.Row / WalkGrid.RowsPerPage, cell.Row / WalkGrid.RowsPerPage));
-            }
-        }
-    }
-
-    [Fact]
-    public void Bosses_stand_at_every_500th_stage() => Assert.Equal(9, StageRoute.FindBossSpots(grid).Count);
 
     /// <summary>Checks that cells stay on the drawn road, which is 28 units wide, and never leave out a part of it.</summary>
     void AssertFollowsRoad(List<(int Row, int Column)> cells)

@@ -2,27 +2,58 @@ namespace Vellicor.Art.Tests;
 
 public class MusicTests
 {
-    [Fact]
-    public void Pieces_obey_the_rules_of_harmony()
-        => Assert.Empty(Music.All.SelectMany(piece => Harmony.FindFaults(piece).Select(fault => $"{piece.Title}, {fault}")));
+    /// <summary>What is measured in a rendered piece of music. Levels are in dB: 0 is the loudest that a sound file can contain.</summary>
+    /// <param name="Loudness">How loud people hear it, in LUFS. A difference of 1 is hardly heard.</param>
+    /// <param name="EndLevel">The level of its last tenth of a second.</param>
+    /// <param name="LevelOfRestart">The level of the jump from its last sample to its first one.</param>
+    sealed record Measurement(string Title, float Peak, float Loudness, float EndLevel, float LevelOfRestart);
+
+    /// <summary>
+    /// All pieces, also with exchanged instruments, as they are played every other time. The tests share them, because it takes long to calculate the sound.
+    /// </summary>
+    static readonly Lazy<Measurement[]> pieces = new(() => [.. Music.All.SelectMany(piece => new[] { Measure(piece), Measure(piece.ExchangeMelodyInstruments()) })]);
 
     [Fact]
-    public void Pieces_are_even_in_level_and_end_in_silence()
-        => Assert.Empty(Music.All.SelectMany(piece => GetFaults(piece).Concat(GetFaults(piece.ExchangeMelodyInstruments()))));
-
-    /// <summary>A note that the hall's echo strengthens would stand out each time that it is played.</summary>
-    [Fact]
-    public void The_hall_lifts_no_note_above_the_others()
+    public void Pieces_of_music_obey_the_rules_of_harmony()
     {
-        const float maxDifference = 4f;
+        IEnumerable<string> faults = Music.All.SelectMany(piece => Harmony.FindFaults(piece).Select(fault => $"{piece.Title}, {fault}"));
+
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Each_piece_of_music_lasts_one_and_a_half_to_two_and_a_half_minutes() =>
+        Assert.All(Music.All, piece => Assert.InRange(piece.Seconds, 90f, 150f));
+
+    [Fact]
+    public void All_pieces_of_music_are_equally_loud() =>
+        Assert.All(pieces.Value, piece => Assert.Equal(MusicRenderer.TargetLoudness, piece.Loudness, tolerance: 0.5f));
+
+    [Fact]
+    public void No_piece_of_music_is_so_loud_that_it_would_be_distorted() => Assert.All(pieces.Value, piece => Assert.True(piece.Peak <= -1f));
+
+    /// <summary>The music begins anew after its end.</summary>
+    [Fact]
+    public void Each_piece_of_music_fades_away_before_it_starts_again_without_a_click()
+    {
+        const float quiet = -40f, inaudible = -56f;
+
+        Assert.All(pieces.Value, piece => Assert.True(piece.EndLevel <= quiet));
+        Assert.All(pieces.Value, piece => Assert.True(piece.LevelOfRestart <= inaudible));
+    }
+
+    /// <summary>Music is played in a simulated hall. A note that its echo strengthens would stand out each time.</summary>
+    [Fact]
+    public void The_echo_of_the_hall_makes_no_note_much_louder_than_the_others()
+    {
+        const float maxDifferenceInDecibels = 4f;
+
         foreach (MusicPiece piece in Music.All)
         {
             float[][] echo = GetEchoOfClick(piece.ReverbSeconds);
-            int[] pitches = GetPitchesOfMiddleRange(piece);
-            float[] levels = [.. pitches.Select(pitch => MeasureLevel(pitch, echo))];
-            float difference = levels.Max() - levels.Average();
-            string loudestNote = Harmony.GetName(pitches[Array.IndexOf(levels, levels.Max())]);
-            Assert.True(difference < maxDifference, $"{piece.Title}: {loudestNote} is {difference} dB louder");
+            float[] levelsOfNotes = [.. GetPitchesOfMiddleRange(piece).Select(pitch => MeasureLevel(pitch, echo))];
+
+            Assert.True(levelsOfNotes.Max() - levelsOfNotes.Average() < maxDifferenceInDecibels, piece.Title);
         }
     }
 
@@ -66,31 +97,17 @@ public class MusicTests
         return (float)(10.0 * Math.Log10(power));
     }
 
-    static IEnumerable<string> GetFaults(MusicPiece piece)
+    static Measurement Measure(MusicPiece piece)
     {
-        const float maxPeak = -1f, maxLoudnessDifference = 0.5f, maxEndLevel = -40f, maxSeamLevel = -56f;
         using var arena = new SampleArena();
         Memory<float>[] track = MusicRenderer.Render(Shorten(piece), arena);
-
-        if (piece.Seconds is < 90f or > 150f)
-            yield return $"{piece.Title} lasts {piece.Seconds} s";
-
-        float peak = Audio.ToDecibels(track.Max(channel => Audio.GetPeak(channel.Span)));
-        if (peak > maxPeak)
-            yield return $"{piece.Title} peaks at {peak} dB";
-
-        float loudness = Loudness.MeasureMusic(track);
-        if (MathF.Abs(loudness - MusicRenderer.TargetLoudness) > maxLoudnessDifference)
-            yield return $"{piece.Title} has {loudness} instead of {MusicRenderer.TargetLoudness} LUFS";
-
         int endLength = Audio.SampleRate / 10;
-        float endLevel = Audio.ToDecibels(track.Max(channel => Audio.GetPeak(channel.Span[^endLength..])));
-        if (endLevel > maxEndLevel)
-            yield return $"{piece.Title} still sounds at its end: {endLevel} dB";
-
-        float seamLevel = Audio.ToDecibels(track.Max(channel => MathF.Abs(channel.Span[0] - channel.Span[^1])));
-        if (seamLevel > maxSeamLevel)
-            yield return $"{piece.Title} clicks when it starts again: {seamLevel} dB";
+        return new Measurement(
+            piece.Title,
+            Peak: Audio.ToDecibels(track.Max(channel => Audio.GetPeak(channel.Span))),
+            Loudness: Loudness.MeasureMusic(track),
+            EndLevel: Audio.ToDecibels(track.Max(channel => Audio.GetPeak(channel.Span[^endLength..]))),
+            LevelOfRestart: Audio.ToDecibels(track.Max(channel => MathF.Abs(channel.Span[0] - channel.Span[^1]))));
     }
 
     /// <summary>The piece with only its introduction, last theme and ending. That is enough to judge how it is rendered.</summary>

@@ -6,57 +6,77 @@ public sealed class UnitPictureTests
 {
     const float PixelsPerUnit = 0.5f;
 
-    [Fact]
-    public void Every_unit_is_drawn_within_its_bounds_in_every_clip()
+    /// <summary>What lies outside the bounds would be cut off in the game.</summary>
+    [Theory]
+    [InlineData("idle/0")]
+    [InlineData("walk/2")]
+    [InlineData("attack/4")]
+    public void Each_unit_and_villager_is_drawn_within_the_bounds_of_its_picture(string clipAndFrame)
     {
-        string[] frames = ["idle/0", "walk/2", "attack/4"];
         IEnumerable<string> units = UnitLooks.Names.Select(unit => $"Unit/{unit}");
         IEnumerable<string> villagers = UnitLooks.VillagerNames.Select(villager => $"Villager/{villager}");
-        IEnumerable<string> pictures = units.Concat(villagers).SelectMany(unit => frames.Select(frame => $"{unit}/{frame}"));
-        string[] wrongPictures = [.. pictures.AsParallel().Where(name => !FillsItsBounds(name)).Order()];
-        Assert.Equal([], wrongPictures);
-        Assert.All(UnitLooks.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
+        IEnumerable<string> pictures = units.Concat(villagers).Select(figure => $"{figure}/{clipAndFrame}");
+
+        IEnumerable<string> wrongPictures = pictures.AsParallel().Where(picture => !FillsItsBounds(picture));
+
+        Assert.Empty(wrongPictures);
     }
 
     [Fact]
-    public void No_unit_looks_like_another()
+    public void Each_unit_has_a_portrait() => Assert.All(UnitLooks.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
+
+    [Fact]
+    public void No_two_units_look_alike()
     {
-        const double minDifference = 2.2;    // mean difference of a colour channel; the same unit in another shade stays below
-        (string Name, byte[] Pixels)[] units = [.. UnitLooks.Names.AsParallel().AsOrdered().Select(unit => (unit, DrawThumbnail(unit)))];
-        var twins = new List<string>();
-        for (int i = 0; i < units.Length; i++)
-            for (int j = 0; j < i; j++)
-                if (GetMeanDifference(units[i].Pixels, units[j].Pixels) < minDifference)
-                    twins.Add($"{units[j].Name} and {units[i].Name}");
-        Assert.Equal([], twins);
+        string[] units = [.. UnitLooks.Names];
+        byte[][] pictures = [.. units.AsParallel().AsOrdered().Select(DrawThumbnail)];
+
+        IEnumerable<string> twins =
+            from first in Enumerable.Range(0, units.Length)
+            from second in Enumerable.Range(0, first)
+            where LookAlike(pictures[first], pictures[second])
+            select $"{units[first]} and {units[second]}";
+
+        Assert.Empty(twins);
     }
 
     [Theory]
     [InlineData("Unit/Champion/attack/4")]
     [InlineData("Unit/Thunderbird/walk/3")]
     [InlineData("Portrait/GrandKnight")]
-    public void A_picture_is_the_same_on_every_thread(string name)
+    public void A_picture_that_several_threads_draw_at_once_looks_the_same_each_time(string name)
     {
         byte[][] drawings = [.. Enumerable.Range(0, 6).AsParallel().Select(_ => Draw(PictureBook.Find(name)!, margin: 0))];
+
         Assert.All(drawings, pixels => Assert.Equal(drawings[0], pixels));
     }
 
+    /// <summary>The game places a unit's picture by the point (0, 0), on which it stands. Downwards, coordinates grow.</summary>
     [Fact]
-    public void A_hero_stands_on_the_ground()
+    public void A_hero_stands_on_the_point_at_which_the_game_places_him()
     {
         SKRect bounds = PictureBook.Find("Unit/Champion/idle/0")!.Bounds;
-        Assert.InRange(bounds.Bottom, 0f, 8f);
-        Assert.InRange(bounds.Height, 115f, 145f);
-        Assert.True(bounds.Left < 0f && bounds.Right > 0f);
+
+        const float depthOfFeet = 8f;
+        Assert.InRange(bounds.Bottom, 0f, depthOfFeet);
+        Assert.InRange(0f, bounds.Left, bounds.Right);
+    }
+
+    [Fact]
+    public void A_hero_is_about_130_units_tall()
+    {
+        SKRect bounds = PictureBook.Find("Unit/Champion/idle/0")!.Bounds;
+
+        Assert.Equal(130f, bounds.Height, tolerance: 15f);
     }
 
     [Theory]
-    [InlineData("Unit/HeroAssassinStart/idle/0")]
-    [InlineData("Unit/Champion/idle/8")]
-    [InlineData("Unit/Champion/dance/0")]
+    [InlineData("Unit/HeroAssassinStart/idle/0")]    // no such unit
+    [InlineData("Unit/Champion/idle/8")]             // no such frame
+    [InlineData("Unit/Champion/dance/0")]            // no such clip
     [InlineData("Unit/Champion")]
     [InlineData("Portrait/Nobody")]
-    public void Unknown_names_have_no_picture(string name) => Assert.Null(PictureBook.Find(name));
+    public void There_is_no_picture_for_an_unknown_name(string name) => Assert.Null(PictureBook.Find(name));
 
     /// <summary>Whether the picture exists, covers more than an eighth of its bounds, and leaves the margin around them empty.</summary>
     static bool FillsItsBounds(string name)
@@ -119,11 +139,13 @@ public sealed class UnitPictureTests
         return pixels.GetPixelSpan().ToArray();
     }
 
-    static double GetMeanDifference(byte[] first, byte[] second)
+    /// <summary>Whether the colour channels of two pictures hardly differ on average. This also holds for the same unit in another shade.</summary>
+    static bool LookAlike(byte[] firstPixels, byte[] secondPixels)
     {
+        const double minDifference = 2.2;
         long sum = 0;
-        for (int i = 0; i < first.Length; i++)
-            sum += Math.Abs(first[i] - second[i]);
-        return sum / (double)first.Length;
+        for (int i = 0; i < firstPixels.Length; i++)
+            sum += Math.Abs(firstPixels[i] - secondPixels[i]);
+        return sum / (double)firstPixels.Length < minDifference;
     }
 }
