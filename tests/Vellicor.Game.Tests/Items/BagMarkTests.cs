@@ -53,9 +53,10 @@ public sealed class BagMarkTests
         OpenTab(eMainMenu.Quest);
 
         Own(eAssetType.Gold, 100_000);
+        bool hasMarkInFirstMinute = HasMarkWithin(seconds: 60f);
+        SkipSomeMinutes(play);
 
-        Assert.False(HasMarkWithin(seconds: 60f));
-        play.SleepUntilTabsCallAgain();
+        Assert.False(hasMarkInFirstMinute);
         Assert.True(HasMarkWithin(seconds: 10f));
     }
 
@@ -64,9 +65,9 @@ public sealed class BagMarkTests
     //          level  marked button
     [InlineData(0,     Captions.Reinforce)]
     [InlineData(5,     Captions.Promote)]    // the highest level of its quality
-    public void The_marked_button_on_an_items_page_looks_as_if_it_can_be_touched(int level, string markedButton)
+    public void An_items_button_that_can_be_used_as_soon_as_materials_are_bought_has_a_mark_and_isnt_grey(int level, string markedButton)
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        using Headless play = StartOnHighStage(strength: 100);
         Own(eAssetType.Gold, 1_000_000);
         Own(eAssetType.Jewel, 100_000);
         ItemInfo armour = Own(eItemID.PlateArmor, eItemQuality.B, level: level);
@@ -80,13 +81,14 @@ public sealed class BagMarkTests
         Assert.True(button.LooksEnabled);
     }
 
+    /// <summary>A filter says which items are dismantled. Some players choose the qualities for each kind of item by themselves.</summary>
     [Theory]
-    //          filter                proposes an item
-    [InlineData(SameForAllKinds,      true)]
-    [InlineData(DifferentForEachKind, false)]    // These players decide about each kind by themselves.
-    public void In_a_full_bag_the_game_proposes_useless_items_only_for_the_simple_filter(int filter, bool isProposed)
+    //          qualities in the filter  proposes an item
+    [InlineData(SameForAllKinds,         true)]
+    [InlineData(DifferentForEachKind,    false)]
+    public void If_the_bag_is_full_of_useless_items_the_game_proposes_them_for_the_players_filter_unless_it_has_details(int filter, bool isProposed)
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        using Headless play = StartOnHighStage();
         FillBag(eItemID.RingMage, eItemQuality.B);
 
         DataManager.SaveDismantlingMode(filter);
@@ -95,11 +97,10 @@ public sealed class BagMarkTests
     }
 
     [Fact]
-    public void Of_several_useless_items_the_one_of_the_lowest_quality_is_proposed_for_the_filter()
+    public void If_the_filter_keeps_everything_the_game_proposes_to_dismantle_what_has_the_lowest_quality()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        DataManager.SaveDismantlingMode(SameForAllKinds);
-        DataManager.SaveDismantledQualities([false, false, false, false]);
+        using Headless play = StartOnHighStage();
+        LetFilterKeepEverything();
 
         for (int i = 0; i < 20; i++)
             Own(eItemID.RingMage, eItemQuality.B);
@@ -108,7 +109,6 @@ public sealed class BagMarkTests
         Assert.Equal(eItemQuality.C, ItemProposedForFilter?.itemQuality);
     }
 
-    /// <param name="jewels">What the player has beside the jewels that he saves for the swift boots.</param>
     [Theory]
     //          bought rows  jewels    mark
     [InlineData(2,           3 * 400,  true)]     // The third row costs 400 jewels.
@@ -116,14 +116,29 @@ public sealed class BagMarkTests
     [InlineData(9,           3 * 1000, true)]     // From the sixth row on, each costs 1000.
     public void A_full_bag_has_a_mark_when_another_row_costs_at_most_a_third_of_the_jewels(int boughtRows, long jewels, bool hasMark)
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        using Headless play = StartOnHighStage();
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = boughtRows;
         FillBag(eItemID.Powder, eItemQuality.S);
 
-        Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
+        OwnSpareJewels(jewels);
 
         Assert.Equal(hasMark, InventoryUI.Instance.HasMark());
     }
+
+    /// <param name="strength">How often each hero has been enhanced. If that is often enough, nobody needs the items of these tests.</param>
+    static Headless StartOnHighStage(int strength = 1000) => Veteran.Start(stage: 1284, strength);
+
+    static void LetFilterKeepEverything()
+    {
+        DataManager.SaveDismantlingMode(SameForAllKinds);
+        DataManager.SaveDismantledQualities([false, false, false, false]);
+    }
+
+    /// <summary>Gives the player so many jewels beside those that he saves for the swift boots.</summary>
+    static void OwnSpareJewels(long jewels) => Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
+
+    /// <summary>Skips the time in which a tab that the player has looked at doesn't call him again.</summary>
+    static void SkipSomeMinutes(Headless play) => play.SleepUntilTabsCallAgain();
 
     /// <summary>Makes the bag longer than the screen, and fills all but two slots with staffs.</summary>
     static void FillVisibleRowsOfBag()

@@ -74,16 +74,16 @@ public sealed class BagScreenTests : ItemWindowPlay
         ItemInfo rune = GetItem(RareRune0, B);
         RuneInventoryManager.Instance.AddItem(rune);
         OpenBagWithDetails(sword);
-        string[] partsBefore = GetShownParts();
+        string[] previousContent = GetShownParts();
 
         play.World.Random.QueueValues(0f);    // a success
         changes[change](sword, rune);
         Wait(seconds: 1.5f);
+        string[] shownContent = GetShownParts();
+        UpdateScreens();    // shows everything anew
 
-        string[] partsAfter = GetShownParts();
-        Assert.NotEqual(partsBefore, partsAfter);
-        UpdateScreens();
-        Assert.Equal(GetShownParts(), partsAfter);    // Another update finds nothing left to do.
+        Assert.NotEqual(previousContent, shownContent);
+        Assert.Equal(GetShownParts(), shownContent);
     }
 
     [Fact]
@@ -202,22 +202,34 @@ public sealed class BagScreenTests : ItemWindowPlay
     }
 
     [Theory]
-    //          rows  slots for runes                      more are offered
-    [InlineData(24,   3,                                   true)]
-    [InlineData(25,   CommonDefinition.MAX_RUNE_COL_COUNT, false)]
-    public void The_bag_offers_more_rows_and_more_slots_for_runes_until_the_player_has_all(int rows, int runeSlots, bool areMoreOffered)
+    //          rows  more are offered
+    [InlineData(24,   true)]
+    [InlineData(25,   false)]
+    public void The_bag_offers_more_rows_until_it_has_25(int rows, bool areMoreOffered)
     {
-        const int firstRows = 4, firstRuneSlots = 2;
+        const int firstRows = 4;
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - firstRows;
+
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
+
+        KitButton rowButton = BagScreen.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Expand));
+        Assert.Equal(areMoreOffered, rowButton.Object.IsActive);
+    }
+
+    [Theory]
+    //          slots for runes                      more are offered
+    [InlineData(3,                                   true)]
+    [InlineData(CommonDefinition.MAX_RUNE_COL_COUNT, false)]
+    public void The_bag_offers_more_slots_for_runes_until_the_player_has_all(int runeSlots, bool areMoreOffered)
+    {
+        const int firstRuneSlots = 2;
         DataManager.Instance.userData.userSaveData.expandedRuneInventoryCol = runeSlots - firstRuneSlots;
 
         OpenTab(eMainMenu.Inventory);
         Wait(seconds: 0.1f);
 
-        KitButton[] buttons = [.. BagScreen.GetComponentsInChildren<KitButton>()];
-        KitButton rowButton = buttons.Single(button => button.HasCaption(Captions.Expand));
-        KitButton runeSlotButton = buttons.Single(button => button.Icon is null && button.Caption is null);
-        Assert.Equal(areMoreOffered, rowButton.Object.IsActive);
+        KitButton runeSlotButton = BagScreen.GetComponentsInChildren<KitButton>().Single(button => button.Icon is null && button.Caption is null);
         Assert.Equal(areMoreOffered, runeSlotButton.Object.IsActive);
     }
 

@@ -43,61 +43,96 @@ public sealed class CatalogueTests : ItemWindowPlay
     {
         OpenWindow(eWindowType.ItemUpgradeInfo, ItemData.Instance.GetSinglePiece(id)!);
 
-        IEnumerable<bool> areTabsEnabled = GradeTabs.Object.GetComponentsInChildren<Button>().Select(tab => tab.IsEnabled);
-        string[] allGrades = ["C", "B", "A", "S"];
-        Assert.Equal(grades.Split(' '), allGrades.Zip(areTabsEnabled).Where(tab => tab.Second).Select(tab => tab.First));
+        Assert.Equal(grades, ReadEnabledGrades());
     }
 
-    /// <summary>With each grade, a rune becomes another rune with more stats. Raid items have random values, too.</summary>
+    /// <summary>With each grade, a rune becomes another rune with more stats.</summary>
     [Theory]
     [InlineData(Sword)]
     [InlineData(RareRune1)]
     [InlineData(LegendJewel0)]
     [InlineData(DragonSlayer)]
-    public void The_window_shows_the_stats_that_an_item_has_after_its_next_promotion_and_its_next_level(eItemID id)
+    public void The_tab_of_each_grade_shows_the_stats_that_the_item_has_there_at_level_1(eItemID id)
     {
-        ItemInfo? item = ItemData.Instance.GetSinglePiece(id)!;
-        OpenWindow(eWindowType.ItemUpgradeInfo, item);
+        OpenWindow(eWindowType.ItemUpgradeInfo, ItemData.Instance.GetSinglePiece(id)!);
 
-        for (; item is not null; item = Upgrading.GetUpgradedItem(item))
+        foreach (ItemInfo itemOfGrade in GetItemInEachGrade(id))
         {
-            GradeTabs.OpenTab((int)item.itemQuality);
+            GradeTabs.OpenTab((int)itemOfGrade.itemQuality);
             Wait(seconds: 0.1f);
-
-            Assert.Contains(DescribeStats(item.CopyAtLevel(1)), Window.GetVisibleTexts());
-        }
-
-        string DescribeStats(ItemInfo itemAtLevel)
-        {
-            itemAtLevel.ComputeStatLines();
-            IEnumerable<string> stats = ItemStatLine.GetLines(itemAtLevel, id).Select(line => Phrase.NameAndValue(line.Name, line.Value));
-            return string.Join("\n", stats) + (itemAtLevel.IsRaidItem() ? $"\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]" : "");
+            Assert.Contains(DescribeStats(itemOfGrade.CopyAtLevel(1), id), Window.GetVisibleTexts());
         }
     }
 
-    /// <summary>The equipment differs much: runes turn into other runes, accessories start at grade B, raid items have one grade and random values.</summary>
     [Fact]
-    public void The_window_shows_all_levels_of_every_piece_of_equipment_and_leaves_the_piece_as_it_is()
+    public void The_window_lists_all_levels_of_every_piece_of_equipment()
     {
-        const int levelsWithZero = 81;
-        const float minRowHeight = 96f;
-        ItemInfo[] equipment = [.. ItemData.Instance.itemList.Where(row => row.HasStatLines()).DistinctBy(row => row.itemID)];
-        Assert.NotEmpty(equipment);
-
-        foreach (ItemInfo row in equipment)
+        Assert.All(CreateOneOfEachEquipment(), item =>
         {
-            ItemInfo item = row.CopyAsSinglePiece();
             OpenWindow(eWindowType.ItemUpgradeInfo, item);
+            Assert.True(HasRoomForAllLevels());
+            CloseWindows();
+        });
+    }
 
-            ScrollPanel list = Window.GetComponentsInChildren<LongList>().Single().Scroll;
-            Assert.True(list.ContentLength >= levelsWithZero * minRowHeight, item.GetItemName(needShort: false));
-            Assert.Equal(row.randomSeed, item.randomSeed);
+    /// <summary>The random values of a raid item follow from a seed, which must stay the same.</summary>
+    [Fact]
+    public void A_look_at_the_levels_of_an_item_doesnt_change_the_item()
+    {
+        Assert.All(CreateOneOfEachEquipment(), item =>
+        {
+            int previousSeed = item.randomSeed;
+            OpenWindow(eWindowType.ItemUpgradeInfo, item);
+            Assert.Equal(previousSeed, item.randomSeed);
             Assert.Equal(0, item.reinforceLevel);
             CloseWindows();
-        }
+        });
     }
 
     static TabControl GradeTabs => Window.GetComponentsInChildren<TabControl>().Single();
+
+    /// <summary>The grades whose tabs can be touched, such as "B A S".</summary>
+    static string ReadEnabledGrades()
+    {
+        string[] allGrades = ["C", "B", "A", "S"];
+        Button[] tabs = [.. GradeTabs.Object.GetComponentsInChildren<Button>()];
+        return string.Join(' ', allGrades.Where((_, index) => tabs[index].IsEnabled));
+    }
+
+    /// <summary>Creates an item in its lowest grade, and what becomes of it with each promotion.</summary>
+    static IEnumerable<ItemInfo> GetItemInEachGrade(eItemID id)
+    {
+        for (ItemInfo? item = ItemData.Instance.GetSinglePiece(id); item is not null; item = Upgrading.GetUpgradedItem(item))
+            yield return item;
+    }
+
+    /// <summary>The lines with which the window describes an item. Raid items also have a line for their random values.</summary>
+    /// <param name="firstId">The item in its lowest grade.</param>
+    static string DescribeStats(ItemInfo item, eItemID firstId)
+    {
+        item.ComputeStatLines();
+        IEnumerable<string> stats = ItemStatLine.GetLines(item, firstId).Select(line => Phrase.NameAndValue(line.Name, line.Value));
+        return string.Join("\n", stats) + (item.IsRaidItem() ? $"\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]" : "");
+    }
+
+    /// <summary>
+    /// Creates a piece of each kind of equipment. They differ much: runes turn into other runes, accessories start at grade B, raid items have one grade and random
+    /// values.
+    /// </summary>
+    static ItemInfo[] CreateOneOfEachEquipment()
+    {
+        ItemInfo[] equipment = [.. ItemData.Instance.itemList.Where(item => item.HasStatLines()).DistinctBy(item => item.itemID).Select(item => item.CopyAsSinglePiece())];
+        Assert.NotEmpty(equipment);
+        return equipment;
+    }
+
+    /// <summary>Whether the open list is long enough for the levels from 0 to 80.</summary>
+    static bool HasRoomForAllLevels()
+    {
+        const int levelsWithZero = 81;
+        const float minRowHeight = 96f;
+        return Window.GetComponentsInChildren<LongList>().Single().Scroll.ContentLength >= levelsWithZero * minRowHeight;
+    }
 
     static void OpenCatalogue(string kind, eItemQuality grade)
     {

@@ -6,6 +6,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>The windows that sell and convert materials, and those that upgrade and enchant equipment.</summary>
 public sealed class CraftingTests : ItemWindowPlay
 {
+    /// <summary>The most pieces of a material that a slot of the bag can hold.</summary>
+    const int FullStack = 9999;
+
     const string PromotionTitle = "아이템 승급", SynthesisTitle = "아이템 합성";
 
     /// <summary>What a scroll adds to a weapon, as the player reads it.</summary>
@@ -25,22 +28,20 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(ItemTexts.ItemIsBought, ShownMessage);
     }
 
-    /// <summary>A stack holds 9999 pieces, and the shop sells twenty at once.</summary>
+    /// <summary>The shop sells twenty essences at once, for 200 gold.</summary>
     [Fact]
-    public void For_a_full_bag_the_shop_sells_only_what_fits_onto_the_stack()
+    public void If_the_bag_is_full_and_the_stack_of_essences_has_room_for_thirty_the_shop_sells_them_only_once()
     {
         Own(eAssetType.Gold, 1000);
-        Own(Essence, C, count: 9999 - 30);
+        Own(Essence, C, count: FullStack - 30);
         FillBag(RingMage, S);
 
-        for (int purchase = 0; purchase < 3; purchase++)
-        {
-            OpenShop(Essence, C).Touch(Captions.Buy);
-            CloseWindows();    // The second purchase opens the window in which the player makes room.
-        }
+        OpenShop(Essence, C).Touch(Captions.Buy);
+        CloseWindows();
+        OpenShop(Essence, C).Touch(Captions.Buy);    // opens the window in which the player makes room
 
-        Assert.Equal(9999 - 10, CountOwned(Essence));
-        Assert.Equal(800, Gold);
+        Assert.Equal(FullStack - 10, CountOwned(Essence));
+        Assert.Equal(1000 - 200, Gold);
         Assert.Empty(Mails);
     }
 
@@ -137,15 +138,13 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(eWindowType.ItemShop, ShownWindow);
     }
 
-    /// <summary>
-    /// The bag has no empty slot, only a stack of essences. A stack holds 9999 pieces, and the shop sells twenty for 200 gold.
-    /// </summary>
+    /// <summary>The bag has no empty slot, only a stack of essences. The shop sells twenty for 200 gold.</summary>
     [Theory]
-    //          owned  in a mail  needed  gold  possible
-    [InlineData(9974,  5,         9999,   200,  true)]     // 5 by mail and 20 from the shop
-    [InlineData(9974,  5,         9999,   199,  false)]    // The gold doesn't suffice.
-    [InlineData(9975,  5,         10_000, 200,  false)]    // No stack holds so many.
-    [InlineData(9984,  0,         9999,   200,  false)]    // Only 15 are missing, but the shop's 20 have no room.
+    //          owned           in a mail  needed         gold  possible
+    [InlineData(FullStack - 25, 5,         FullStack,     200,  true)]     // 5 by mail and 20 from the shop
+    [InlineData(FullStack - 25, 5,         FullStack,     199,  false)]    // The gold doesn't suffice.
+    [InlineData(FullStack - 24, 5,         FullStack + 1, 200,  false)]    // No stack holds so many.
+    [InlineData(FullStack - 15, 0,         FullStack,     200,  false)]    // Only 15 are missing, but the shop's 20 have no room.
     public void The_player_can_get_a_material_if_mails_and_shop_have_it_and_the_bag_has_room(int owned, int inMail, int needed, long gold, bool isPossible)
     {
         Own(Essence, C, count: owned);
@@ -175,8 +174,7 @@ public sealed class CraftingTests : ItemWindowPlay
     [InlineData(eSupportLanguage.German,  "Rang C ▶ B")]
     public void The_tabs_for_conversions_name_both_grades(eSupportLanguage languageId, string tab)
     {
-        int languageIndex = Array.FindIndex(Language.All, language => language.ID == languageId);
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + languageIndex);
+        ChooseLanguage(languageId);
 
         OpenConversion(Essence);
 
@@ -235,15 +233,6 @@ public sealed class CraftingTests : ItemWindowPlay
 
         Assert.Equal(promisedStats, GetStats(rune));
         Assert.True(promisedStats.Length > previousStats.Length);
-
-        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.GetLines(item)];
-
-        static void Promote(ItemInfo rune)
-        {
-            rune.reinforceLevel = rune.GetMaxReinforceLevel(applyLimitLevel: true);
-            Own(PromotionStone, rune.itemQuality, count: 100);
-            Assert.True(Upgrading.TryPromote(rune));
-        }
     }
 
     [Fact]
@@ -281,7 +270,7 @@ public sealed class CraftingTests : ItemWindowPlay
     }
 
     [Fact]
-    public void The_button_for_a_promotion_uses_up_the_stones_and_shows_the_item_before_and_after_it()
+    public void A_touch_on_the_button_for_a_promotion_takes_the_stones_and_shows_how_the_item_gets_its_next_grade()
     {
         ItemInfo staff = Own(Staff, C, level: 5);
         Own(PromotionStone, C, count: 4);
@@ -362,15 +351,13 @@ public sealed class CraftingTests : ItemWindowPlay
     [InlineData(PlateHat, new[] { eStatType.Stamina })]
     public void Armour_takes_no_jewels_that_improve_attacks(eItemID id, eStatType[] fittingStats)
     {
-        foreach (eStatType stat in (eStatType[])[eStatType.Attack, eStatType.Critical, eStatType.Stamina])
-        {
-            ItemInfo jewel = ItemData.Instance.itemList.First(item => item.IsJewel() && item.statLines.TrueForAll(line => line.statType == stat));
-            Assert.True(Bag.AddNewItem(jewel.Copy()));
-        }
+        OwnJewelFor(eStatType.Attack);
+        OwnJewelFor(eStatType.Critical);
+        OwnJewelFor(eStatType.Stamina);
 
         List<ItemInfo> fittingJewels = Bag.GetJewelsForSocketOf(GetItem(id, S));
 
-        Assert.Equal(fittingStats.Order(), fittingJewels.Select(jewel => jewel.statLines[0].statType).Order());
+        Assert.Equal(fittingStats.ToHashSet(), fittingJewels.Select(GetStatOfJewel).ToHashSet());
     }
 
     [Theory]
@@ -389,20 +376,32 @@ public sealed class CraftingTests : ItemWindowPlay
     }
 
     [Fact]
-    public void A_scroll_enchants_a_weapon_once_the_player_confirms_and_the_game_is_saved_at_once()
+    public void A_scroll_enchants_a_weapon_once_the_player_confirms()
     {
         Own(MagicScrollSplash, S, count: 2);
         ItemInfo sword = Own(Sword, S);
         OpenScrollsFor(sword);
+
         Touch(Captions.Choose);
-        Assert.False(sword.HasAbility());
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;    // Only a loaded player is saved.
+        bool isEnchantedAtOnce = sword.HasAbility();
+        Touch(Captions.OK);
+
+        Assert.False(isEnchantedAtOnce);
+        Assert.Equal(eItemAbility.Splash, sword.itemAbility);
+        Assert.Equal(1, CountOwned(MagicScrollSplash));
+    }
+
+    [Fact]
+    public void An_enchantment_is_saved_at_once()
+    {
+        Own(MagicScrollSplash, S);
+        OpenScrollsFor(Own(Sword, S));
+        Touch(Captions.Choose);
+        AllowSaving();
 
         Touch(Captions.OK);
 
-        Assert.Equal(eItemAbility.Splash, sword.itemAbility);
-        Assert.Equal(1, CountOwned(MagicScrollSplash));
-        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // A save is running.
+        Assert.True(IsSaving);
     }
 
     /// <summary>Each opens the window in which the player confirms that he changes or uses up an item.</summary>
@@ -432,9 +431,7 @@ public sealed class CraftingTests : ItemWindowPlay
 
         changes[change](sword);
 
-        const string lossesBegin = "함께 사라집니다: ";
-        string[] lines = Markup.Strip(Window.Read()).Split('\n', StringSplitOptions.TrimEntries);
-        Assert.Contains(lossesBegin + losses, lines);
+        Assert.Equal(losses, ReadLosses());
     }
 
     [Fact]
@@ -470,26 +467,61 @@ public sealed class CraftingTests : ItemWindowPlay
     [Fact]
     public void A_button_that_is_held_down_converts_again_and_again_and_faster_and_faster()
     {
-        const int essencesForConversion = 10;
         Own(eAssetType.Gold, 1000);
-        ItemInfo essence = Own(Essence, C, count: 9999);
+        Own(Essence, C, count: FullStack);
         KitButton convertButton = OpenConversion(Essence).FindButton(Captions.Convert);
         Wait(seconds: 0.5f);
 
         play.World.PressOn(convertButton.Object);
-        Assert.Equal(0, CountConversionsWithin(seconds: 0.5f));
-        Assert.Equal(1, CountConversionsWithin(seconds: 0.3f));
-        Assert.InRange(CountConversionsWithin(seconds: 2.2f), 11, 23);
-
+        int conversionsInFirstHalfSecond = CountConversionsWithin(seconds: 0.5f);
+        int conversionsSoonAfterwards = CountConversionsWithin(seconds: 0.3f);
+        int conversionsInNextTwoSeconds = CountConversionsWithin(seconds: 2.2f);
         play.World.Pointer.Release();
-        Assert.Equal(0, CountConversionsWithin(seconds: 1f));
+        int conversionsAfterRelease = CountConversionsWithin(seconds: 1f);
 
-        int CountConversionsWithin(float seconds)
-        {
-            int previousCount = essence.count;
-            Wait(seconds);
-            return (previousCount - essence.count) / essencesForConversion;
-        }
+        Assert.Equal(0, conversionsInFirstHalfSecond);
+        Assert.Equal(1, conversionsSoonAfterwards);
+        Assert.InRange(conversionsInNextTwoSeconds, 11, 23);
+        Assert.Equal(0, conversionsAfterRelease);
+    }
+
+    /// <summary>Waits, and counts how often the player has converted ten essences of the lowest grade meanwhile.</summary>
+    static int CountConversionsWithin(float seconds)
+    {
+        const int essencesForConversion = 10;
+        int previousCount = Count(Essence, C);
+        Wait(seconds);
+        return (previousCount - Count(Essence, C)) / essencesForConversion;
+    }
+
+    static void ChooseLanguage(eSupportLanguage language) =>
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+
+    static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.GetLines(item)];
+
+    /// <summary>Gives an item the next grade, and the player all that he needs for that.</summary>
+    static void Promote(ItemInfo item)
+    {
+        item.reinforceLevel = item.GetMaxReinforceLevel(applyLimitLevel: true);
+        Own(PromotionStone, item.itemQuality, count: 100);
+        Assert.True(Upgrading.TryPromote(item));
+    }
+
+    /// <summary>Adds a socket jewel that improves only this stat.</summary>
+    static void OwnJewelFor(eStatType stat)
+    {
+        ItemInfo jewel = ItemData.Instance.itemList.First(item => item.IsJewel() && item.statLines.TrueForAll(line => line.statType == stat));
+        Assert.True(Bag.AddNewItem(jewel.Copy()));
+    }
+
+    static eStatType GetStatOfJewel(ItemInfo jewel) => jewel.statLines[0].statType;
+
+    /// <summary>Reads in the open window what the player will lose.</summary>
+    static string ReadLosses()
+    {
+        const string lossesBegin = "함께 사라집니다: ";
+        string[] lines = Markup.Strip(Window.Read()).Split('\n', StringSplitOptions.TrimEntries);
+        return lines.Single(line => line.StartsWith(lossesBegin, StringComparison.Ordinal))[lossesBegin.Length..];
     }
 
     /// <summary>Opens the list of scrolls with which the player can enchant a weapon.</summary>

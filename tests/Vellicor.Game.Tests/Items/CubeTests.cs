@@ -22,19 +22,21 @@ public sealed class CubeTests : ItemWindowPlay
     [Fact]
     public void Four_socket_jewels_become_a_better_one_with_a_third_of_their_levels()
     {
+        const int thirdOfLevels = (9 + 9 + 9 + 9) / 3;
         Own(eAssetType.Gold, 300_000);
         AddJewels(levels: [30, 9, 9, 9, 9]);
         FillBag(RingMage, B);
         OpenCube(ExchangeJewels);
         Touch(Captions.SelectMaterialsAutomatically);
-        Assert.Contains("+12", ResultSlot.Object.GetVisibleTexts());
+        string promisedJewel = ResultSlot.Read();
 
         Touch(Captions.Spin);
         AnswerAndWait("OK");
 
         ItemInfo newJewel = Assert.Single(Bag.GetItems(), item => item.itemQuality == S);
         ItemInfo remainingJewel = Assert.Single(Bag.GetItems(), item => item.itemQuality == A);
-        Assert.Equal(12, newJewel.reinforceLevel);
+        Assert.Contains($"+{thirdOfLevels}", promisedJewel, StringComparison.Ordinal);
+        Assert.Equal(thirdOfLevels, newJewel.reinforceLevel);
         Assert.Equal(30, remainingJewel.reinforceLevel);
         Assert.Equal(300_000 - 200_000, Gold);
     }
@@ -69,18 +71,30 @@ public sealed class CubeTests : ItemWindowPlay
     }
 
     [Fact]
-    public void The_player_can_exchange_one_of_the_selected_jewels_for_another_one()
+    public void If_the_player_takes_one_of_four_jewels_out_of_the_cube_the_others_stay()
+    {
+        AddJewels(levels: [0, 0, 0, 0]);
+        OpenCube(ExchangeJewels);
+        Touch(Captions.SelectMaterialsAutomatically);
+        ItemInfo[] otherJewels = [.. Slots[1..4].Select(slot => slot.Item!)];
+
+        FirstSlot.Touch("close");
+
+        Assert.Null(FirstSlot.Item);
+        Assert.Equal(otherJewels, Slots[1..4].Select(slot => slot.Item));
+    }
+
+    [Fact]
+    public void The_player_fills_an_empty_slot_of_the_cube_with_one_of_the_jewels_that_arent_in_it()
     {
         AddJewels(levels: [0, 0, 0, 0, 0]);
         OpenCube(ExchangeJewels);
-        Touch(Captions.SelectMaterialsAutomatically);
-        ItemInfo?[] selectedJewels = [.. Slots.Take(4).Select(slot => slot.Item)];
-
+        Touch(Captions.SelectMaterialsAutomatically);    // selects four of the five jewels
         FirstSlot.Touch("close");
-        Assert.Equal([null, .. selectedJewels[1..]], Slots.Take(4).Select(slot => slot.Item));
 
         Touch(FirstSlot);
-        Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());    // the fifth jewel, and the one that was taken out
+
+        Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());
     }
 
     /// <summary>The bag is full, so that the product needs the slot of a material.</summary>
@@ -89,14 +103,13 @@ public sealed class CubeTests : ItemWindowPlay
     [InlineData(MakeCrystals,       PurifiedCrystal,         eAssetType.Jewel,      100, SmudgedCrystal, 10, MagicPowder, 20)]
     [InlineData(MakeObsidian,       BrilliantIceCrystal,     eAssetType.Jewel,      20,  IceCrystal,     4,  MagicPowder, 10)]
     [InlineData(MakeBlessingJewels, ReinforcedBlessingJewel, eAssetType.HonorPoint, 50,  BlessingJewel,  2,  MagicStone,  10)]
-    public void The_cube_makes_a_rare_material_out_of_common_ones_and_saves_the_game(
+    public void The_cube_makes_a_rare_material_out_of_two_common_ones(
         string recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
     {
         Own(asset, price);
         Own(firstMaterial, count: firstCount);
         Own(secondMaterial, count: secondCount);
         FillBag(RingMage, S);
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;    // Only a loaded player is saved.
         OpenCube(recipe);
         cube.AssertShows($"×{firstCount}", $"×{secondCount}");
 
@@ -107,7 +120,21 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(0, CountOwned(secondMaterial));
         Assert.Equal(0, CountOwned(asset));
         Assert.Empty(Mails);
-        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // A save is running.
+    }
+
+    [Fact]
+    public void What_the_cube_has_made_is_saved_at_once()
+    {
+        Own(eAssetType.Jewel, 100);
+        Own(SmudgedCrystal, count: 10);
+        Own(MagicPowder, count: 20);
+        AllowSaving();
+        OpenCube(MakeCrystals);
+
+        Touch(Captions.Spin);
+
+        Assert.Equal(1, CountOwned(PurifiedCrystal));
+        Assert.True(IsSaving);
     }
 
     [Fact]
@@ -136,16 +163,15 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(3, ResultSlot.Item!.count);
     }
 
-    /// <summary>Levels stay within a kind, such as weapons or runes. The merges renew the first raid item and use up the second.</summary>
     [Theory]
     //          recipe            first item    items for the second slot
-    [InlineData(TransferLevels,   Sword,        new[] { Bow, DragonSlayer })]
-    [InlineData(TransferLevels,   RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
-    [InlineData(TransferLevels,   LegendRune0,  new[] { LegendRune1 })]
-    [InlineData(TransferLevels,   LegendJewel0, new[] { LegendJewel1 })]
-    [InlineData(MergeSameItems,   RaidClothHat, new[] { RaidClothHat })]
-    [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
-    public void The_second_slot_takes_what_fits_the_item_in_the_first_one(string recipe, eItemID firstItem, eItemID[] fittingItems)
+    [InlineData(TransferLevels,   Sword,        new[] { Bow, DragonSlayer })]                // other weapons
+    [InlineData(TransferLevels,   RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]       // all hats
+    [InlineData(TransferLevels,   LegendRune0,  new[] { LegendRune1 })]                      // other runes
+    [InlineData(TransferLevels,   LegendJewel0, new[] { LegendJewel1 })]                     // other jewels
+    [InlineData(MergeSameItems,   RaidClothHat, new[] { RaidClothHat })]                     // only the same hat
+    [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]       // all hats
+    public void For_the_second_slot_of_the_cube_only_items_can_be_chosen_that_fit_the_first_one(string recipe, eItemID firstItem, eItemID[] fittingItems)
     {
         foreach (eItemID id in (eItemID[])[Bow, DragonSlayer, RaidClothHat, RaidPlateHat, RaidPlateArmor, LegendRune1, LegendJewel1])
             Own(id, S);
@@ -176,8 +202,8 @@ public sealed class CubeTests : ItemWindowPlay
 
     [Theory]
     //          level  new level  jewels
-    [InlineData(10,    8,         1000)]
-    [InlineData(21,    17,        1100)]
+    [InlineData(10,    8,         1000)]    // the lowest price
+    [InlineData(21,    17,        1100)]    // Four fifths are 16.8, which is rounded up.
     public void Four_fifths_of_a_swords_levels_can_be_transferred_to_a_bow(int level, int newLevel, long price)
     {
         Own(eAssetType.Jewel, 10_000);
@@ -249,25 +275,29 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Null(FirstSlot.Item);
     }
 
-    /// <summary>Each stone gives two pieces of dust, and a slot holds 9999 pieces.</summary>
-    [Theory]
-    //          stones  dust
-    [InlineData(4999,   9998)]
-    [InlineData(5000,   0)]
-    public void In_a_full_bag_the_dust_has_only_the_slot_of_the_stones(int stones, int dust)
+    [Fact]
+    public void In_a_full_bag_the_dust_gets_the_slot_of_the_stones()
     {
-        Own(eAssetType.Gold, 20_000);
-        Own(PromotionStone, A, count: stones);
-        FillBag(RingMage, S);
-        OpenCube(MakeDust);
-        Touch(Captions.SelectMaterialsAutomatically);
+        FillBagWithStonesForDust(stones: 4999);
 
         Touch(Captions.Spin);
-        if (play.Server.CountRequests(eServerAPIType.JustCheckConnect) > 0)
-            AnswerAndWait("OK");
+        AnswerAndWait("OK");
 
-        Assert.Equal(dust, CountOwned(DustOfSoul));
-        Assert.Equal(dust > 0 ? 0 : stones, CountOwned(PromotionStone));
+        Assert.Equal(2 * 4999, CountOwned(DustOfSoul));
+        Assert.Equal(0, CountOwned(PromotionStone));
+    }
+
+    /// <summary>Each stone gives two pieces of dust, and a slot holds 9999 pieces.</summary>
+    [Fact]
+    public void In_a_full_bag_the_cube_makes_no_dust_if_one_slot_is_too_small_for_it()
+    {
+        FillBagWithStonesForDust(stones: 5000);
+
+        Touch(Captions.Spin);
+
+        Assert.Equal(0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // the first step of the cube
+        Assert.Equal(0, CountOwned(DustOfSoul));
+        Assert.Equal(5000, CountOwned(PromotionStone));
     }
 
     [Fact]
@@ -353,28 +383,42 @@ public sealed class CubeTests : ItemWindowPlay
     }
 
     [Fact]
-    public void A_merge_gives_a_raid_item_new_values_and_uses_up_another_one()
+    public void A_merge_gives_a_raid_item_another_special_ability()
     {
-        const eItemSpecialAbility oldAbility = eItemSpecialAbility.MagicDamageReduceRateIncrease;    // The cube never gives this one.
-        Own(eAssetType.Jewel, 3000);
-        ItemInfo renewedHat = Own(RaidClothHat, S);
-        ItemInfo usedUpHat = Own(RaidPlateHat, S);
-        renewedHat.itemSpecialAbility = oldAbility;
-        long statsWithoutRandomValues = AddUpStats();
-        OpenCube(MergeForSameSlot);
-        Put(renewedHat, into: FirstSlot);
-        Put(usedUpHat, into: SecondSlot);
+        const eItemSpecialAbility abilityThatTheCubeNeverGives = eItemSpecialAbility.MagicDamageReduceRateIncrease;
+        var (renewedHat, _) = PutTwoHatsIntoCube();
+        renewedHat.itemSpecialAbility = abilityThatTheCubeNeverGives;
 
         Touch(Captions.Spin);
         AnswerAndWait("OK");
 
-        Assert.DoesNotContain(renewedHat.itemSpecialAbility, (eItemSpecialAbility[])[eItemSpecialAbility.None, oldAbility]);
-        Assert.True(AddUpStats() > statsWithoutRandomValues);
-        Assert.DoesNotContain(usedUpHat, Bag.GetItems());
-        Assert.Same(renewedHat, FirstSlot.Item);    // ready for another merge
-        Assert.Null(SecondSlot.Item);
+        Assert.NotEqual(abilityThatTheCubeNeverGives, renewedHat.itemSpecialAbility);
+        Assert.NotEqual(eItemSpecialAbility.None, renewedHat.itemSpecialAbility);
+    }
 
-        long AddUpStats() => renewedHat.statLines.Sum(line => line.statLongValue);
+    [Fact]
+    public void A_merge_adds_random_values_to_the_stats_of_a_raid_item()
+    {
+        var (renewedHat, _) = PutTwoHatsIntoCube();
+        long previousStats = renewedHat.statLines.Sum(line => line.statLongValue);
+
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
+
+        Assert.True(renewedHat.statLines.Sum(line => line.statLongValue) > previousStats);
+    }
+
+    [Fact]
+    public void A_merge_uses_up_the_second_item_and_leaves_the_first_one_in_the_cube_for_another_merge()
+    {
+        var (renewedHat, usedUpHat) = PutTwoHatsIntoCube();
+
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
+
+        Assert.DoesNotContain(usedUpHat, Bag.GetItems());
+        Assert.Same(renewedHat, FirstSlot.Item);
+        Assert.Null(SecondSlot.Item);
     }
 
     [Theory]
@@ -462,6 +506,28 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Touch(into);
         ChooseInList(item);
+    }
+
+    /// <summary>Prepares a merge of two raid items, which renews the first one. The player can pay for it.</summary>
+    (ItemInfo RenewedHat, ItemInfo UsedUpHat) PutTwoHatsIntoCube()
+    {
+        Own(eAssetType.Jewel, 3000);
+        ItemInfo renewedHat = Own(RaidClothHat, S);
+        ItemInfo usedUpHat = Own(RaidPlateHat, S);
+        OpenCube(MergeForSameSlot);
+        Put(renewedHat, into: FirstSlot);
+        Put(usedUpHat, into: SecondSlot);
+        return (renewedHat, usedUpHat);
+    }
+
+    /// <summary>Leaves no empty slot beside a stack of promotion stones, and puts the stones into the cube, which can make dust of them.</summary>
+    void FillBagWithStonesForDust(int stones)
+    {
+        Own(eAssetType.Gold, 20_000);
+        Own(PromotionStone, A, count: stones);
+        FillBag(RingMage, S);
+        OpenCube(MakeDust);
+        Touch(Captions.SelectMaterialsAutomatically);
     }
 
     void PutSwordAndBowIntoCube()

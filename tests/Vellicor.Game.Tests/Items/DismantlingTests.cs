@@ -10,27 +10,32 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     const string AdvancedFilter = "고급 설정 사용";
 
+    const string TenGold = "골드 10", ThreeEssences = "신비한 정수 3개";
+
     /// <summary>Names of kinds in the filter.</summary>
-    const string Weapons = "무기", Armour = "방어구", Materials = "재료";
+    const string Weapons = "무기", Armour = "방어구", Materials = "재료", SocketJewels = "소켓 보석";
+
+    /// <summary>Names of grades, and what a tooltip says before that which the player will get.</summary>
+    const string GradeC = "C 등급", GradeB = "B 등급", WhenDismantled = "아이템 분해 시: ";
 
     /// <summary>The kinds of the filter, in the order in which the game stores them.</summary>
-    static readonly string[] kinds = ["룬", "소켓 보석", Weapons, Armour, "장신구", Materials];
+    static readonly string[] kinds = ["룬", SocketJewels, Weapons, Armour, "장신구", Materials];
 
-    /// <summary>The player reinforces a staff. The second one could be used up to give it the next grade.</summary>
+    /// <summary>The player wants to improve a staff. A second one of the same level can be used up to give it the next grade.</summary>
     [Fact]
-    public void Making_room_for_a_material_dismantles_neither_the_shown_staff_nor_the_one_for_its_synthesis()
+    public void When_the_player_needs_room_for_a_material_the_staff_for_which_he_buys_it_and_its_twin_arent_dismantled()
     {
-        DismissParty();
-        ItemInfo shownStaff = Own(Staff, C, level: 5);
-        ItemInfo staffForSynthesis = Own(Staff, C, level: 5);
+        DismissParty();    // Nobody needs the other staffs.
+        ItemInfo staff = Own(Staff, C, level: 5);
+        ItemInfo twin = Own(Staff, C, level: 5);
         FillBag(Staff, C);
         Own(eAssetType.Gold, 100_000);
-        OpenDetails(shownStaff);
+        OpenDetails(staff);
 
         OpenShop(Essence, C).Touch(Captions.Buy);
         Touch(Captions.DismantleItems);
 
-        Assert.Equal([shownStaff, staffForSynthesis], Bag.GetItems().FindAll(item => item.IsWeapon()));
+        Assert.Equal([staff, twin], Bag.GetItems().FindAll(item => item.IsWeapon()));
     }
 
     [Fact]
@@ -56,18 +61,20 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Contains(sword, Bag.GetItems());
     }
 
+    /// <summary>Metal becomes gold, which needs no slot.</summary>
     [Fact]
     public void The_essences_of_a_sword_get_the_slot_of_the_metal_that_is_dismantled_with_it()
     {
+        const int metalPieces = 12, essencesOfSword = 30;
         ItemInfo sword = Own(Sword, B, level: 9);
-        ItemInfo metal = Own(Metal, C, count: 30);
+        ItemInfo metal = Own(Metal, C, count: metalPieces);
         OverfillBag();
 
         var (gold, countWithoutRoom) = Bag.Dismantle([metal, sword]);
 
         Assert.Equal(0, countWithoutRoom);
-        Assert.Equal(30, gold);
-        Assert.Equal(30, Count(Essence, B));
+        Assert.Equal(metalPieces, gold);
+        Assert.Equal(essencesOfSword, Count(Essence, B));
         Assert.DoesNotContain(sword, Bag.GetItems());
     }
 
@@ -106,7 +113,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         DismissParty();
         SaveSimpleFilter(A);
-        SwitchOnKinds("소켓 보석", Weapons);
+        SwitchOnKinds(SocketJewels, Weapons);
         ItemInfo jewel = Own(EpicJewel0, A);
         ItemInfo sword = Own(Sword, A);
         if (bag == "without room")
@@ -195,7 +202,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         OpenFilter();
         TouchName(Armour);
 
-        Touch(Window.Find<OptionSwitch>(Util.QualityNames[(int)C]).Object.GetComponentsInChildren<Toggle>().Single());
+        TouchSwitch(C);
         Touch(Captions.Apply);
 
         AssertFilterChooses((ClothHat, C), (ClothHat, B), (Sword, B));
@@ -210,8 +217,8 @@ public sealed class DismantlingTests : ItemWindowPlay
         OpenWindow(eWindowType.AutoDismantling);
         Wait(seconds: 0.4f);
 
-        string filter = $"{Weapons}, {Materials}(C, B) {Armour}(S)";
-        Touch(Window.Find<ListRow>(filter));
+        string descriptionOfFilter = $"{Weapons}, {Materials}(C, B) {Armour}(S)";
+        Touch(Window.Find<ListRow>(descriptionOfFilter));
         Assert.Equal(eWindowType.DismantlingFilter, ShownWindow);
     }
 
@@ -267,18 +274,29 @@ public sealed class DismantlingTests : ItemWindowPlay
     }
 
     [Theory]
-    //          item   count  picture       amount    tooltip
-    [InlineData(Metal, 1692,  "icon_gold1", "16,920", "골드 16,920")]
-    [InlineData(Sword, 1,     "essence_s",  "3",      "신비한 정수 3개")]
-    public void Before_an_item_is_dismantled_the_player_sees_what_he_gets(eItemID id, int count, string picture, string amount, string tooltip)
+    //          item   count  amount
+    [InlineData(Metal, 1692,  "16,920")]    // ten gold for each piece
+    [InlineData(Sword, 1,     "3")]         // essences
+    public void Before_an_item_is_dismantled_the_player_sees_how_much_he_gets(eItemID id, int count, string amount)
     {
         OpenWindow(eWindowType.SingleDismantling, Own(id, S, count));
         Wait(seconds: 0.5f);
+
         Assert.Contains(amount, Window.GetVisibleTexts());
+    }
+
+    [Theory]
+    //          item   picture of what he gets  its explanation
+    [InlineData(Metal, "icon_gold1",            TenGold)]
+    [InlineData(Sword, "essence_s",             ThreeEssences)]
+    public void A_touch_on_the_picture_of_what_a_dismantled_item_gives_explains_it(eItemID id, string picture, string explanation)
+    {
+        OpenWindow(eWindowType.SingleDismantling, Own(id, S));
+        Wait(seconds: 0.5f);
 
         Touch(Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == picture));
 
-        Assert.Contains($"아이템 분해 시: {tooltip}", Markup.Strip(ToolTip.Instance.Read()), StringComparison.Ordinal);
+        Assert.Contains(WhenDismantled + explanation, Markup.Strip(ToolTip.Instance.Read()), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -341,7 +359,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
         FindExclusionRow(Sword).Touch("plus");
 
-        Window.AssertShows($"{Weapons}(1) {Armour}", "C 등급(1) B 등급");
+        Window.AssertShows($"{Weapons}(1) {Armour}", $"{GradeC}(1) {GradeB}");
     }
 
     /// <summary>The grades that are switched on in the open window for the filter.</summary>
@@ -393,6 +411,10 @@ public sealed class DismantlingTests : ItemWindowPlay
         OpenWindow(eWindowType.DismantlingFilter);
         Wait(seconds: 0.5f);
     }
+
+    /// <summary>Touches the switch of a grade in the filter.</summary>
+    static void TouchSwitch(eItemQuality grade) =>
+        Touch(Window.Find<OptionSwitch>(Util.QualityNames[(int)grade]).Object.GetComponentsInChildren<Toggle>().Single());
 
     /// <summary>Touches the name of a kind in the filter, and not the switch beside it.</summary>
     static void TouchName(string kind) => Touch(Window.Find<OptionSwitch>(kind).Object.GetComponentsInChildren<Button>().First());

@@ -91,14 +91,10 @@ public sealed class FullBagTests : ItemWindowPlay
         Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// Ten essences and 5 gold become one essence of the next grade, of which the bag has a stack already. Another row of slots costs 200 jewels, and is cheap for
-    /// a player who has three times as many.
-    /// </summary>
-    /// <param name="jewels">The jewels that the player doesn't save for something else.</param>
+    /// <summary>Ten essences and 5 gold become one essence of the next grade. Another row of slots costs 200 jewels, which is cheap for a player who has 600.</summary>
     [Theory]
     //          essences  gold  jewels  opens        advice
-    [InlineData(20,       10,   599,    Converting,  ConvertMaterials)]
+    [InlineData(20,       10,   599,    Converting,  ConvertMaterials)]    // All essences leave their slot.
     [InlineData(20,       10,   600,    BuyingSlots, BuySevenSlots)]    // The slots are cheap.
     [InlineData(20,       9,    0,      BuyingSlots, BuySevenSlots)]    // The gold doesn't suffice.
     [InlineData(21,       100,  0,      BuyingSlots, BuySevenSlots)]    // One essence would keep its slot.
@@ -108,7 +104,7 @@ public sealed class FullBagTests : ItemWindowPlay
         Own(Essence, C, count: essences);
         FillBagWithMaterials(rows: 5);
         Own(eAssetType.Gold, gold);
-        Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
+        OwnSpareJewels(jewels);
 
         Bag.OfferToMakeRoom();
 
@@ -118,24 +114,25 @@ public sealed class FullBagTests : ItemWindowPlay
 
     /// <summary>The staffs become essences, which need a slot, too.</summary>
     [Theory]
-    //          staffs  essences  opens
-    [InlineData(1,      0,        BuyingSlots)]    // The essences would take the slot of the staff.
-    [InlineData(2,      0,        Dismantling)]
-    [InlineData(1,      20,       Dismantling)]    // The bag has a stack for the essences.
-    public void The_player_is_advised_to_dismantle_useless_staffs_if_that_frees_a_slot(int staffs, int essences, eWindowType window)
+    //          bag without room                 opens        advice
+    [InlineData("a useless staff",               BuyingSlots, BuySevenSlots)]            // The essences would take the slot of the staff.
+    [InlineData("two useless staffs",            Dismantling, DismantleUselessItems)]
+    [InlineData("a useless staff and essences",  Dismantling, DismantleUselessItems)]    // There is a stack for the essences.
+    public void The_player_is_advised_to_dismantle_useless_staffs_if_that_frees_a_slot(string bag, eWindowType window, string advice)
     {
-        DismissParty();
-        for (int i = 0; i < staffs; i++)
+        DismissParty();    // Nobody needs a staff.
+        Own(Staff, C);
+        if (bag == "two useless staffs")
             Own(Staff, C);
-        if (essences > 0)
-            Own(Essence, C, count: essences);
+        if (bag == "a useless staff and essences")
+            Own(Essence, C, count: 20);
         FillBagWithMaterials(rows: 5);
         Own(eAssetType.Jewel, 200);    // for another row of slots
 
         Bag.OfferToMakeRoom();
 
         Assert.Equal(window, ShownWindow);
-        Assert.EndsWith(window == Dismantling ? DismantleUselessItems : BuySevenSlots, ShownMessage, StringComparison.Ordinal);
+        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -173,11 +170,11 @@ public sealed class FullBagTests : ItemWindowPlay
     //          rows         opens
     [InlineData(MaxRows - 1, BuyingSlots)]
     [InlineData(MaxRows,     Dismantling)]
-    public void If_the_player_can_neither_pay_for_slots_nor_dismantle_his_locked_items_he_sees_the_price_of_slots_while_there_are_any(int rows, eWindowType window)
+    public void If_nothing_can_make_room_the_player_sees_what_more_slots_cost_while_there_are_any(int rows, eWindowType window)
     {
         SetRows(rows);
         FillBag(Powder, S);
-        Bag.GetItems().ForEach(item => item.itemLock = true);
+        Bag.GetItems().ForEach(item => item.itemLock = true);    // So they can't be dismantled.
         Own(eAssetType.Jewel, 0);
 
         Bag.OfferToMakeRoom();
@@ -210,6 +207,9 @@ public sealed class FullBagTests : ItemWindowPlay
 
         Assert.Equal(BuyingSlots, ShownWindow);
     }
+
+    /// <summary>Gives the player so many jewels beside those that he saves for the swift boots.</summary>
+    static void OwnSpareJewels(long jewels) => Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
 
     static void SetRows(int rows) => DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - FirstRows;
 

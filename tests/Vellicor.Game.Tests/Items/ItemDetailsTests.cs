@@ -184,16 +184,28 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         ItemInfo[] runes = [Own(RareRune0, B), Own(RareRune0, B), Own(RareRune0, B)];
         UseRune(runes[0]);
         UseRune(runes[1]);
-        Assert.True(Runes.IsFull());
+        bool hasNoSlotForThird = Runes.IsFull();
 
         BuySlotForRune();
         UseRune(runes[2]);
         Wait(seconds: 0.1f);
 
-        Assert.Equal(1000 - 200, Jewels);
+        Assert.True(hasNoSlotForThird);
+        Assert.Equal(runes, ShownRunes);
         Assert.Empty(Bag.GetItems());
-        Assert.Equal(runes, RuneRow.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()));
-        Assert.Contains("400", RuneRow.GetVisibleTexts());    // the price of a fourth slot
+    }
+
+    [Fact]
+    public void The_third_slot_for_runes_costs_200_jewels_and_the_fourth_400()
+    {
+        Own(eAssetType.Jewel, 1000);
+        OpenTab(eMainMenu.Inventory);
+
+        BuySlotForRune();
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(1000 - 200, Jewels);
+        Assert.Contains("400", RuneRow.GetVisibleTexts());
     }
 
     /// <summary>Each of these runes adds 15 to the attack of all heroes.</summary>
@@ -229,6 +241,9 @@ public sealed class ItemDetailsTests : ItemWindowPlay
 
     /// <summary>The row of the bag's screen that shows the runes in use.</summary>
     static SceneObject RuneRow => InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object;
+
+    static IEnumerable<ItemInfo?> ShownRunes => RuneRow.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem());
+
     static void UseRune(ItemInfo rune)
     {
         OpenDetails(rune).Touch(Captions.Equip);

@@ -24,6 +24,12 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
+    /// <summary>Whether the game is saving the player right now.</summary>
+    protected static bool IsSaving => DataManager.Instance.lastSaveResult == eServerResult.NONE;
+
+    /// <summary>Lets the game save the player, which it doesn't do before it has loaded him.</summary>
+    protected static void AllowSaving() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+
     /// <summary>Takes all heroes out of the party, so that nobody needs any item.</summary>
     protected static void DismissParty() => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
 

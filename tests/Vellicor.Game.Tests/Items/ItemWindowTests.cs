@@ -76,8 +76,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
     public static TheoryData<string> EndsOfLook => [.. endsOfLook.Keys];
 
+    /// <summary>Each hero has two sets of gear, and wears the one that the player sees.</summary>
     [Theory, MemberData(nameof(EndsOfLook))]
-    public void A_hero_keeps_his_sword_if_the_player_looks_at_an_empty_set_and_then(string endOfLook)
+    public void After_a_look_at_the_empty_second_set_a_hero_wears_his_sword_again_as_soon_as_the_player(string endOfLook)
     {
         Hero hero = OpenEquipmentOfArmedHero();
         Touch(Equipment.Object.Find<KitButton>(SecondSet));
@@ -89,8 +90,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.NotNull(hero.GetItem(eEquipSlotType.Weapon));
     }
 
+    /// <summary>Each hero has two sets of gear, and wears the one that the player sees.</summary>
     [Fact]
-    public void A_hero_keeps_his_sword_if_the_game_is_killed_while_the_player_looks_at_an_empty_set()
+    public void If_the_game_is_killed_during_a_look_at_the_empty_second_set_a_hero_still_has_his_sword_at_the_next_start()
     {
         Hero hero = OpenEquipmentOfArmedHero();
         Touch(Equipment.Object.Find<KitButton>(SecondSet));
@@ -102,8 +104,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.NotNull(loadedHeroes.GetHero(hero.unitID)!.GetItem(eEquipSlotType.Weapon));
     }
 
+    /// <summary>Each hero has two sets of gear, and wears the one that the player sees.</summary>
     [Fact]
-    public void While_the_player_looks_at_an_empty_set_no_weak_sword_is_recommended_for_it()
+    public void During_a_look_at_the_empty_second_set_no_red_dot_recommends_a_weak_sword_for_it()
     {
         Hero hero = OpenEquipmentOfArmedHero();
         Own(Sword, C);
@@ -161,9 +164,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Equal([usedRune], ShownRunes);
     }
 
-    /// <summary>Without a word, the party would fight on with the empty set.</summary>
+    /// <summary>The player has two sets of runes, of which the party uses one.</summary>
     [Fact]
-    public void Who_has_taken_out_the_last_rune_is_told_about_the_other_set_when_he_leaves_the_bag()
+    public void Who_leaves_the_bag_with_an_empty_set_of_runes_is_told_that_the_other_one_is_stronger()
     {
         PutRunesIntoSets(first: GetItem(LegendRune0, S), second: GetItem(LegendRune1, S));
         OpenTab(eMainMenu.Inventory);
@@ -175,15 +178,12 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.True(WaitForMessage(RunesOfOtherSetAreStronger, 2));
     }
 
-    /// <summary>
-    /// The other set has a rune of the highest quality, which raises the stamina. Battle power counts it ten times as much as an equally good one for critical
-    /// damage.
-    /// </summary>
+    /// <summary>The player has two sets of runes, of which the party uses one. The other one has a rune of the highest quality.</summary>
     [Theory]
     //          used rune       told about the other set
-    [InlineData(LegendRune8, S, false)]    // for critical damage
+    [InlineData(LegendRune8, S, false)]    // has the highest quality, too, but adds less battle power
     [InlineData(RareRune1,   B, true)]
-    public void Whoever_prefers_other_runes_is_only_told_about_a_set_of_better_quality(eItemID usedRune, eItemQuality quality, bool isTold)
+    public void Who_leaves_the_bag_is_told_about_the_other_runes_only_if_their_quality_is_better(eItemID usedRune, eItemQuality quality, bool isTold)
     {
         PutRunesIntoSets(first: GetItem(usedRune, quality), second: GetItem(LegendRune1, S));
 
@@ -193,8 +193,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Equal(isTold, WaitForMessage(RunesOfOtherSetAreStronger, 2));
     }
 
+    /// <summary>Each hero has two sets of gear, of which he wears one.</summary>
     [Fact]
-    public void Who_undresses_a_hero_on_purpose_is_told_once_about_the_ring_in_the_other_set()
+    public void Who_undresses_a_hero_is_told_that_there_is_a_ring_in_the_other_set()
     {
         Hero hero = OpenEquipmentOfHeroWithRingInEachSet();
 
@@ -204,15 +205,28 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
         Assert.All(hero.GetWornItems(), Assert.Null);
         Assert.True(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2));
+    }
 
+    /// <summary>Each hero has two sets of gear, of which he wears one. Some players undress a hero on purpose.</summary>
+    [Fact]
+    public void The_message_about_the_ring_in_the_other_set_comes_only_once()
+    {
+        Hero hero = OpenEquipmentOfHeroWithRingInEachSet();
+        Equipment.Object.Touch(Captions.Unequip);
+        Equipment.Hide();
+        bool isToldAtFirst = WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2);
         Wait(seconds: 10f);    // until the message has gone
+
         Bag.GetItems().Clear();    // Otherwise the window would open for this hero, to dress him again.
         Equipment.ShowOrHide();
+
+        Assert.True(isToldAtFirst);
         Assert.False(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2));
     }
 
+    /// <summary>Each hero has two sets of gear, of which he wears one.</summary>
     [Fact]
-    public void Who_fills_an_empty_set_with_weak_gear_is_told_about_the_strong_one()
+    public void Who_puts_a_weak_sword_into_the_second_set_is_told_that_the_first_one_is_stronger()
     {
         Hero hero = OpenEquipmentOfArmedHero();
         ItemInfo weakSword = Own(Sword, C);
@@ -224,7 +238,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.True(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 1));
     }
 
-    /// <summary>While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed.</summary>
+    /// <summary>A hero can wear two rings.</summary>
     [Fact]
     public void A_proposed_ring_is_put_on_the_free_finger()
     {
@@ -235,7 +249,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Wait(seconds: 1f);
 
         Equipment.Object.Touch(Captions.EquipAutomatically);
-        Wait(seconds: 1f);
+        Wait(seconds: 1f);    // Marks check the ring for all other heroes, which must not change the finger.
         Touch(Captions.Equip);
 
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));

@@ -26,7 +26,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     }
 
     [Fact]
-    public void A_jewel_in_a_socket_costs_nothing_else()
+    public void A_jewel_is_put_into_a_socket_for_nothing()
     {
         ItemInfo jewel = Own(LegendJewel0, S);
         ChooseJewelFor(sword);

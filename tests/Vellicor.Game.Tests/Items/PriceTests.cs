@@ -85,18 +85,17 @@ public sealed class PriceTests : ItemWindowPlay
     /// <summary>A pack of 20 eggs costs 1000 gold.</summary>
     [Theory]
     //          needed eggs  price
-    [InlineData(0,           9000)]
+    [InlineData(0,           3000)]    // The shop was opened by itself, and not from a window that needs eggs.
     [InlineData(40,          2000)]
-    public void The_shop_offers_nine_packs_again_only_if_the_player_needs_no_certain_number(int neededEggs, long price)
+    public void The_shop_offers_as_many_packs_as_last_time_unless_the_player_needs_a_certain_number_of_eggs(int neededEggs, long price)
     {
-        ItemShopRow offer = OpenShopForEggs(neededCount: 1);
-        for (int packs = 1; packs < 9; packs++)
-            offer.Touch("plus");
-        Assert.Equal(9000, ReadPrice(offer.Object, Captions.Buy));
+        ItemShopRow offerLastTime = OpenShopForEggs(neededCount: 1);
+        offerLastTime.Touch("plus");
+        offerLastTime.Touch("plus");    // three packs
         CloseWindows();
-
         Own(eAssetType.Gold, 100_000);
-        offer = OpenShopForEggs(neededEggs);
+
+        ItemShopRow offer = OpenShopForEggs(neededEggs);
 
         Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
     }
@@ -144,10 +143,12 @@ public sealed class PriceTests : ItemWindowPlay
     [InlineData(MagicStone)]
     public void A_material_that_the_player_cant_buy_has_no_button_and_its_tooltip_says_where_it_comes_from(eItemID material)
     {
+        const string beginningOfLineAboutSource = "* ";
+
         MaterialCell cell = ShowMaterial(material);
 
         Assert.DoesNotContain(cell.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
-        Assert.Contains("*", ItemTooltip.GetText(ItemData.Instance.GetItem(material)!), StringComparison.Ordinal);
+        Assert.Contains(beginningOfLineAboutSource, ItemTooltip.GetText(ItemData.Instance.GetItem(material)!), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -101,17 +101,28 @@ public sealed class ReinforcingTests : ItemWindowPlay
     }
 
     [Fact]
-    public void An_attempt_that_cant_fail_takes_no_time_and_the_remaining_jewels_are_chosen_for_the_next_one()
+    public void With_enough_blessing_jewels_an_attempt_succeeds_without_any_waiting()
     {
         ItemInfo sword = OpenReinforcingAfterFailure(blessingJewels: 20);
         Touch(Captions.Max);
 
         Touch(Captions.ReinforceAtOnce);
 
-        Assert.Equal(3, sword.reinforceLevel);
-        Assert.Equal(7, CountOwned(BlessingJewel));
+        Assert.Equal(2 + 1, sword.reinforceLevel);
         Assert.Equal(HasSucceeded, ShownMessage);
-        AssertNextAttempt(usedJewels: 7, "65%");
+    }
+
+    [Fact]
+    public void After_an_attempt_that_couldnt_fail_the_remaining_blessing_jewels_are_chosen_for_the_next_one()
+    {
+        const int jewelsForCertainSuccess = 13;
+        OpenReinforcingAfterFailure(blessingJewels: 20);
+        Touch(Captions.Max);
+
+        Touch(Captions.ReinforceAtOnce);
+
+        Assert.Equal(20 - jewelsForCertainSuccess, CountOwned(BlessingJewel));
+        AssertNextAttempt(usedJewels: 20 - jewelsForCertainSuccess, "65%");
     }
 
     [Fact]
@@ -138,14 +149,14 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>The player's limit is level 6. He can raise it once his party wears items of the highest grade with 120 levels in all.</summary>
+    /// <summary>The player can reinforce items up to level 6. He can raise this limit once his party wears items of the highest grade with 120 levels in all.</summary>
     [Theory]
-    //          worn levels  limit
-    [InlineData(119,         6)]
-    [InlineData(120,         9)]
-    public void Where_his_limit_stops_the_player_he_can_raise_it_and_go_on(int wornLevels, int limit)
+    //          worn levels  limit  can go on
+    [InlineData(119,         6,     false)]
+    [InlineData(120,         9,     true)]
+    public void Where_his_limit_stops_the_player_he_can_raise_it_and_go_on(int wornLevels, int limit, bool canGoOn)
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+        SetLimitToLevel6();
         WearSword(wornLevels);
         AddMaterials(S, 100);
         OpenRepeatedReinforcing(Own(Staff, S, level: 6));
@@ -155,16 +166,17 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Touch(Captions.OK);
 
         Assert.Equal(limit, Goal.Value);
-        Assert.Equal(limit > 6, Captions.FindButton(Window, Captions.ReinforceRepeatedly).IsEnabled);
+        Assert.Equal(canGoOn, Window.FindButton(Captions.ReinforceRepeatedly).IsEnabled);
     }
 
+    /// <summary>The player can raise the limit for his items once his party wears items of the highest grade with 120 levels in all.</summary>
     [Theory]
     //          worn levels  colour
     [InlineData(119,         "[A9A9A9]")]    // grey
     [InlineData(120,         "[00FF00]")]    // green
     public void The_sum_of_the_worn_levels_turns_green_once_the_player_can_raise_his_limit(int wornLevels, string colour)
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+        SetLimitToLevel6();
 
         WearSword(wornLevels);
 
@@ -182,7 +194,9 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Touch(Captions.Cancel);
         Wait(seconds: 2f);
 
-        Assert.Equal((eWindowType.ReinforceProgress, eWindowResult.Cancel), Assert.Single(play.ClosedWindows));
+        var (closedWindow, result) = Assert.Single(play.ClosedWindows);
+        Assert.Equal(eWindowType.ReinforceProgress, closedWindow);
+        Assert.Equal(eWindowResult.Cancel, result);
         Assert.Equal(3, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
         Assert.Equal(100, CountOwned(Essence));
@@ -430,20 +444,17 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AssertHaveEnded(StoppedWithoutServer);
     }
 
+    /// <summary>Attempts with an item of a high grade and level are saved on the server at once.</summary>
     [Fact]
     public void If_the_outcome_for_a_precious_item_cant_be_saved_repeated_attempts_end_with_an_error()
     {
-        ItemInfo staff = AddPreciousStaffWithMaterials();
-        play.World.Random.QueueValues(Success);
-        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
-        Wait(seconds: 0.2f);
-        play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
-        WaitUntil(() => staff.reinforceLevel == 7, seconds: 5f);
+        StartPreciousAttemptsAndWaitForSuccess();
 
-        play.Server.Answer("no");
-
-        Assert.Equal(Messages.Error, ShownMessage);
+        RefuseSave();
+        string firstMessage = ShownMessage;
         Wait(seconds: 2.5f);
+
+        Assert.Equal(Messages.Error, firstMessage);
         Assert.Equal(eWindowType.None, ShownWindow);
         Assert.Equal("", ShownMessage);    // There is no message that the attempt has succeeded.
     }
@@ -490,6 +501,22 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(S, 500);
         return Own(Staff, S, level: 6);
     }
+
+    /// <summary>Starts repeated attempts with a staff of level 6, and waits until the first one has succeeded. The game is being saved then.</summary>
+    void StartPreciousAttemptsAndWaitForSuccess()
+    {
+        ItemInfo staff = AddPreciousStaffWithMaterials();
+        play.World.Random.QueueValues(Success);
+        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
+        Wait(seconds: 0.2f);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
+        WaitUntil(() => staff.reinforceLevel == 7, seconds: 5f);
+    }
+
+    void RefuseSave() => play.Server.Answer("no");
+
+    /// <summary>Lets the player reinforce items up to level 6, until he raises this limit.</summary>
+    static void SetLimitToLevel6() => DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
 
     /// <summary>Lets a hero of the party wear a sword of the highest grade.</summary>
     static void WearSword(int level) =>

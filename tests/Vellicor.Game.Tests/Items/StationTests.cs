@@ -74,6 +74,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(jewels, Jewels);
     }
 
+    /// <summary>The product reinforces gear from level 30 on.</summary>
     [Fact]
     public void The_smith_says_for_which_gear_his_product_is_when_the_player_has_none_yet()
     {
@@ -140,21 +141,33 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(900, Jewels);
     }
 
+    /// <summary>Each of these potions takes 200 pieces of wood, 200 flowers and 50 jewels.</summary>
     [Fact]
-    public void The_alchemist_says_for_how_many_potions_the_materials_suffice_and_what_they_cost()
+    public void The_alchemist_says_for_how_many_potions_the_materials_suffice()
     {
-        Store(Lumber1, 450);
-        Store(Flower1, 401);
+        Store(Lumber1, 2 * 200);
+        Store(Flower1, 2 * 200);
         Own(eAssetType.Jewel, 1000);
 
         OpenAlchemist(RarePortionDefence);
 
         KitButton chosenRecipe = Recipes.Object.GetComponentsInChildren<KitButton>().Single(row => row.IsChosen);
-        PriceButton makeAllButton = Window.Find<PriceButton>(MakeAll);
         Assert.EndsWith("[2]", chosenRecipe.Caption!.Text, StringComparison.Ordinal);
-        Assert.Contains("2", makeAllButton.KitButton.Caption!.Text, StringComparison.Ordinal);
+        Assert.Contains("2", Window.Find<PriceButton>(MakeAll).KitButton.Caption!.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>Each of these potions takes 200 pieces of wood, 200 flowers and 50 jewels.</summary>
+    [Fact]
+    public void The_alchemist_names_the_price_of_one_potion_and_that_of_all_that_he_can_make()
+    {
+        Store(Lumber1, 2 * 200);
+        Store(Flower1, 2 * 200);
+        Own(eAssetType.Jewel, 1000);
+
+        OpenAlchemist(RarePortionDefence);
+
         Assert.Equal(50, ReadPrice(Window, Captions.Make));
-        Assert.Equal(2 * 50, makeAllButton.Price);
+        Assert.Equal(2 * 50, Window.Find<PriceButton>(MakeAll).Price);
     }
 
     [Fact]
@@ -200,72 +213,101 @@ public sealed class StationTests : ItemWindowPlay
             OpenAlchemist(PortionDefence);
             CloseWindows();
         }
-        foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
-            Store(material, 50);    // These suffice for another potion, too, which would need a new slot.
-        Store(PortionCriticalTough, 1);
-        FillStorage();
-        Own(eAssetType.Jewel, 1000);
+        FillStorageWithMaterialsForTwoPotionsAndOneOfThem(PortionCriticalTough);
 
         OpenWindow(eWindowType.AlchemistCamp);
-        Assert.Equal(PortionCriticalTough, ShownProduct);
-
+        eItemID firstShownPotion = ShownProduct;
         Touch(Captions.Make);
-        Assert.Equal(2, Storage.GetItemCount(PortionCriticalTough));
+
+        Assert.Equal(PortionCriticalTough, firstShownPotion);
+        Assert.Equal(1 + 1, Storage.GetItemCount(PortionCriticalTough));
     }
 
+    /// <summary>A potion takes 40 pieces of wood, 40 flowers and 10 jewels.</summary>
     [Fact]
     public void For_a_full_storage_the_alchemist_brews_only_the_potions_that_fit_onto_their_stack()
     {
-        AddAlmostFullStack(PortionDefence, room: 3);
-        Store(Lumber1, 199);
-        Store(Flower1, 199);
-        FillStorage();
-        Own(eAssetType.Jewel, 1000);
+        FillStorageWithPotionsAndTheirMaterials(roomForPotions: 3);
         OpenAlchemist(PortionDefence);
 
         Touch(Window.Find<PriceButton>(MakeAll));
-        Assert.Equal(199 - 3 * 40, Storage.GetItemCount(Lumber1));
-        Assert.Equal(1000 - 3 * 10, Jewels);
 
-        Touch(Window.Find<PriceButton>(MakeAll));
-        Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);    // offers a larger storage
+        Assert.Equal(199 - 3 * 40, Storage.GetItemCount(Lumber1));
         Assert.Equal(1000 - 3 * 10, Jewels);
     }
 
-    [Theory]
-    //          room on the stack  jewels afterwards
-    [InlineData(1,                 900)]
-    [InlineData(0,                 1000)]
-    public void For_a_full_storage_the_alchemist_sells_a_potion_only_if_it_fits_onto_its_stack(int room, long jewelsAfterwards)
+    [Fact]
+    public void If_no_potion_fits_into_the_storage_the_alchemist_takes_nothing_and_a_window_offers_a_larger_storage()
     {
-        int fullStack = AddAlmostFullStack(PortionDefence, room);
+        FillStorageWithPotionsAndTheirMaterials(roomForPotions: 0);
+        OpenAlchemist(PortionDefence);
+
+        Touch(Window.Find<PriceButton>(MakeAll));
+
+        Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);
+        Assert.Equal(1000, Jewels);
+    }
+
+    [Fact]
+    public void For_a_full_storage_the_alchemist_sells_a_potion_that_fits_onto_its_stack()
+    {
+        const long price = 100;
+        int fullStack = AddAlmostFullStack(PortionDefence, room: 1);
         FillStorage();
         Own(eAssetType.Jewel, 1000);
 
         OpenPotionShop(PortionDefence).Touch(Captions.Buy);
 
         Assert.Equal(fullStack, Storage.GetItemCount(PortionDefence));
-        Assert.Equal(jewelsAfterwards, Jewels);
+        Assert.Equal(1000 - price, Jewels);
         Assert.Empty(Mails);
-        Assert.Equal(room > 0 ? eWindowType.AlchemistCamp : eWindowType.NeedAssetQuestion, ShownWindow);    // The question offers a larger storage.
+        Assert.Equal(eWindowType.AlchemistCamp, ShownWindow);
     }
 
     [Fact]
-    public void The_enchantress_sends_a_scroll_by_mail_and_an_impatient_second_touch_costs_nothing()
+    public void If_a_potion_doesnt_fit_into_the_storage_the_alchemist_offers_a_larger_storage_in_place_of_it()
     {
-        OpenEnchantressWithMaterials(jewels: 10_000);
+        int fullStack = AddAlmostFullStack(PortionDefence, room: 0);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
+
+        OpenPotionShop(PortionDefence).Touch(Captions.Buy);
+
+        Assert.Equal(fullStack, Storage.GetItemCount(PortionDefence));
+        Assert.Equal(1000, Jewels);
+        Assert.Empty(Mails);
+        Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);
+    }
+
+    [Fact]
+    public void The_enchantress_takes_jewels_and_materials_and_sends_a_scroll_by_mail()
+    {
+        OpenEnchantressWithMaterials(jewels: 5000);
+
+        Touch(Captions.Make);
+        AnswerAndWait("OK");
+
+        AssetInfoClass scroll = Assert.Single(Mails).assetList[0];
+        Assert.Contains(scroll.itemID, (eItemID[])[MagicScrollSplash, MagicScrollSplash2, MagicScrollSplash3]);
+        Assert.Equal(S, scroll.itemQuility);
+        Assert.Equal(1, scroll.amount);
+        Assert.Equal(0, Jewels);
+        Assert.Equal(0, CountOwned(LivingFire));
+        Assert.Equal(eWindowType.ProductionWindow, ShownWindow);
+    }
+
+    [Fact]
+    public void An_impatient_second_touch_doesnt_pay_the_enchantress_twice()
+    {
+        const long price = 5000;
+        OpenEnchantressWithMaterials(jewels: 2 * price);
 
         Touch(Captions.Make);
         Touch(Captions.Make);    // The first touch still waits for the server.
         AnswerAndWait("OK");
 
-        MailInfo mail = Assert.Single(Mails);
-        Assert.Contains(mail.assetList[0].itemID, (eItemID[])[MagicScrollSplash, MagicScrollSplash2, MagicScrollSplash3]);
-        Assert.Equal(S, mail.assetList[0].itemQuility);
-        Assert.Equal(1, mail.assetList[0].amount);
-        Assert.Equal(5000, Jewels);
-        Assert.Equal(0, CountOwned(LivingFire));
-        Assert.Equal(eWindowType.ProductionWindow, ShownWindow);
+        Assert.Single(Mails);
+        Assert.Equal(price, Jewels);
     }
 
     [Theory]
@@ -437,6 +479,26 @@ public sealed class StationTests : ItemWindowPlay
     {
         while (!Storage.IsFull())
             Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
+    }
+
+    /// <summary>Leaves no empty slot beside a potion and the materials for it and for another one. The player can pay for both.</summary>
+    static void FillStorageWithMaterialsForTwoPotionsAndOneOfThem(eItemID potion)
+    {
+        foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
+            Store(material, 50);
+        Store(potion, 1);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
+    }
+
+    /// <summary>Leaves no empty slot beside a stack of potions, 199 pieces of wood and 199 flowers. The player has 1000 jewels.</summary>
+    static void FillStorageWithPotionsAndTheirMaterials(int roomForPotions)
+    {
+        AddAlmostFullStack(PortionDefence, roomForPotions);
+        Store(Lumber1, 199);
+        Store(Flower1, 199);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
     }
 
     /// <summary>Puts a stack into the storage that has room for only a few more pieces.</summary>

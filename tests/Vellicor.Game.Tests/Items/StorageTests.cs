@@ -15,7 +15,10 @@ public sealed class StorageTests : ItemWindowPlay
     /// <summary>Kinds of items, as the filter for dismantling names them.</summary>
     const string Wood = "나무", Flowers = "꽃", Ore = "광석", Potions = "포션";
 
-    const string KeptByFilter = "필터가 남겨 둔 아이템";
+    const string KeptByFilter = "필터가 남겨 둔 아이템", Dismantled = "아이템을 분해했습니다.";
+
+    /// <summary>How <see cref="ScreenText"/> writes the button that opens the filter. A star is the red dot of a mark.</summary>
+    const string ButtonOfFilter = "[필터 설정]", ButtonOfFilterWithMark = "[필터 설정 *]";
 
     public StorageTests()
     {
@@ -33,12 +36,12 @@ public sealed class StorageTests : ItemWindowPlay
     [Fact]
     public void The_storage_can_be_sorted_by_grade_and_the_bag_stays_as_it_is()
     {
-        AddBowEssenceAndLockedSword();    // The sword has the highest grade.
+        AddBowEssenceAndLockedSword();
 
         SortBy(ByGrade);
 
-        Assert.Equal(Ore1, Storage.GetItems()[0].itemID);
-        Assert.Equal(Bow, Bag.GetItems()[0].itemID);
+        Assert.Equal(Ore1, Storage.GetItems()[0].itemID);    // has the highest grade there
+        Assert.Equal(Bow, Bag.GetItems()[0].itemID);         // is still first, although the sword has a higher grade
     }
 
     [Fact]
@@ -62,25 +65,38 @@ public sealed class StorageTests : ItemWindowPlay
         SortBy(option);
 
         Assert.Equal(firstItem, Bag.GetItems()[0].itemID);
-        Assert.Equal(Lumber1, Storage.GetItems()[0].itemID);
+        Assert.Equal(Lumber1, Storage.GetItems()[0].itemID);    // as before
     }
 
-    /// <summary>A piece of grade C is worth 5 gold, of grade B 15 and of grade A 35. Potions are worth twice as much.</summary>
+    /// <summary>The storage contains wood of the grades C and B, ore of grade A, potions of grade B and flowers of grade C.</summary>
     [Theory]
-    //          kinds                grades             gold                      remaining stacks
-    [InlineData(new[] { Wood },      new[] { C },       10 * 5,                   4)]
-    [InlineData(new[] { Wood, Ore }, new[] { C, B, A }, 10 * 5 + 4 * 15 + 2 * 35, 2)]
-    [InlineData(new[] { Potions },   new[] { B },       3 * 15 * 2,               4)]
-    public void The_filter_chooses_by_kind_and_grade_what_is_dismantled(string[] kinds, eItemQuality[] grades, long gold, int remainingStacks)
+    //          kinds                grades             dismantled stacks
+    [InlineData(new[] { Wood },      new[] { C },       new[] { Lumber1 })]
+    [InlineData(new[] { Wood, Ore }, new[] { C, B, A }, new[] { Lumber1, Lumber2, Ore1 })]
+    [InlineData(new[] { Potions },   new[] { B },       new[] { RarePortionDefence })]
+    public void The_filter_chooses_by_kind_and_grade_what_is_dismantled(string[] kinds, eItemQuality[] grades, eItemID[] dismantledStacks)
     {
+        eItemID[] remainingStacks = [.. StoredItems.Except(dismantledStacks)];
         SaveFilter(kinds, grades);
 
         StorageScreen.Touch(Captions.Dismantle);
         Touch(Captions.DismantleItems);
 
-        Assert.Equal(gold, Gold);
-        Assert.Equal(remainingStacks, Storage.GetItemCount());
-        Assert.StartsWith("아이템을 분해했습니다.", ShownMessage, StringComparison.Ordinal);
+        Assert.Equal(remainingStacks, StoredItems);
+        Assert.StartsWith(Dismantled, ShownMessage, StringComparison.Ordinal);
+    }
+
+    /// <summary>The storage contains 10 pieces of wood of grade C and 4 of grade B, and 2 pieces of ore of grade A.</summary>
+    [Fact]
+    public void Dismantled_pieces_are_worth_more_gold_if_their_grade_is_higher()
+    {
+        const int gradeC = 5, gradeB = 15, gradeA = 35;
+        SaveFilter([Wood, Ore], C, B, A);
+
+        StorageScreen.Touch(Captions.Dismantle);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(10 * gradeC + 4 * gradeB + 2 * gradeA, Gold);
     }
 
     [Fact]
@@ -105,7 +121,7 @@ public sealed class StorageTests : ItemWindowPlay
 
         StorageScreen.Touch(Captions.Dismantle);
 
-        Window.AssertShows($"{KeptByFilter}: 5", "[필터 설정 *]");
+        Window.AssertShows($"{KeptByFilter}: 5", ButtonOfFilterWithMark);
     }
 
     [Fact]
@@ -116,35 +132,48 @@ public sealed class StorageTests : ItemWindowPlay
         StorageScreen.Touch(Captions.Dismantle);
 
         Window.AssertHides(KeptByFilter);
-        Window.AssertShows("[필터 설정]");
+        Window.AssertShows(ButtonOfFilter);
     }
 
+    /// <summary>Both stacks have grade B, in which a piece is worth 15 gold, and a potion twice as much.</summary>
     [Theory]
     //          stack               gold
-    [InlineData(RarePortionDefence, 3 * 15 * 2)]
-    [InlineData(Lumber2,            4 * 15)]
-    public void Each_stack_can_be_dismantled_by_itself_for_the_same_gold(eItemID id, long gold)
+    [InlineData(Lumber2,            4 * 15)]        // four pieces of wood
+    [InlineData(RarePortionDefence, 3 * 2 * 15)]    // three potions
+    public void A_single_stack_of_the_storage_can_be_dismantled_for_gold(eItemID id, long gold)
     {
+        eItemID[] otherStacks = [.. StoredItems.Where(item => item != id)];
+
         OpenDetails(Find(id)).Touch(Captions.Dismantle);
         Touch(Captions.DismantleItems);
 
         Assert.Equal(gold, Gold);
-        Assert.Equal(0, Storage.GetItemCount(id));
-        Assert.Equal(4, Storage.GetItemCount());
+        Assert.Equal(otherStacks, StoredItems);
     }
 
+    /// <summary>The storage contains ten pieces of wood, of which each is worth 5 gold.</summary>
     [Fact]
     public void Items_that_are_used_up_while_the_list_is_open_are_not_paid()
     {
-        SaveFilter([Wood, Ore], C, B, A);
+        SaveFilter([Wood], C);
         StorageScreen.Touch(Captions.Dismantle);
 
-        Storage.ConsumeItem(Ore1, 2);
         Storage.ConsumeItem(Lumber1, 6);
         Touch(Captions.DismantleItems);
 
-        const int goldForRemainingWood = 4 * 5 + 4 * 15;
-        Assert.Equal(goldForRemainingWood, Gold);
+        Assert.Equal((10 - 6) * 5, Gold);
+    }
+
+    [Fact]
+    public void For_a_stack_that_is_used_up_while_the_list_is_open_nothing_is_paid()
+    {
+        SaveFilter([Ore], A);
+        StorageScreen.Touch(Captions.Dismantle);
+
+        Storage.ConsumeItem(Ore1, Storage.GetItemCount(Ore1));
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(0, Gold);
     }
 
     [Fact]
@@ -230,8 +259,11 @@ public sealed class StorageTests : ItemWindowPlay
         Assert.Equal(eWindowType.StorageDismantling, ShownWindow);
     }
 
+    static IEnumerable<eItemID> StoredItems => Storage.GetItems().Select(item => item.itemID);
+
     static ItemInfo Find(eItemID id) => Storage.GetItems().Find(item => item.itemID == id)!;
 
+    /// <summary>Puts three items into the bag. The sword has the highest grade.</summary>
     static void AddBowEssenceAndLockedSword()
     {
         Own(Bow, C);

@@ -14,6 +14,18 @@ public sealed class WindowTextTests : ItemWindowPlay
     const string EmptyLog = "로그가 없습니다.", FirstSuccess = "[성공] +3";
     const string NothingToDismantle = "분해할 아이템이 없습니다.", KeptByFilter = "필터가 남겨 둔 아이템";
 
+    /// <summary>What the window says that raises the level up to which the player can reinforce items.</summary>
+    const string LimitCantBeRaised = "업그레이드 할 수 없습니다.", LimitIsRaised = "업그레이드되었습니다.",
+        LevelsOfWornItems = "현재 아이템 강화 레벨 합계", NeededLevelsOfWornItems = "필요한 아이템 강화 레벨 합계";
+
+    /// <summary>What the details of a bow and of the jewel in its socket say, see <see cref="AddBowWithJewel"/>.</summary>
+    const string BattlePowerOfBow = "전투력 202", AttackOfBow = "공격력 202", EnchantmentOfBow = "피어싱(하급)",
+        AttackOfJewel = "공격력: 920", StaminaOfJewel = "체력: 1,380";
+
+    /// <summary>Titles and rows of lists from which the player chooses an item.</summary>
+    const string ChooseJewelForSocket = "소켓 장착 아이템 선택", ChooseItemForCube = "아이템 선택", AttackOfEpicJewel = "공격력 230",
+        ChooseScroll = "마법 양피지 선택", NoScroll = "마법 양피지가 인벤토리에 없습니다.";
+
     /// <summary>Captions that occur only here.</summary>
     const string StopAttempts = "연속 강화 취소", Enchant = "마법 부여@버튼", ShowLevels = "업그레이드 정보", ReinforceJewel = "보석 강화";
 
@@ -119,11 +131,12 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void For_an_item_that_nobody_needs_the_goal_is_the_players_limit()
     {
-        DismissParty();
+        const int playersLimit = 6;
+        DismissParty();    // Nobody needs a staff.
 
         OpenRepeatedReinforcing(Own(Staff, S));
 
-        Assert.Equal(6, Goal.Value);
+        Assert.Equal(playersLimit, Goal.Value);
     }
 
     [Fact]
@@ -149,18 +162,27 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
-    public void After_a_success_the_window_shows_the_next_level_and_the_log_until_it_is_closed()
+    public void After_a_success_the_window_shows_the_next_level_and_what_it_costs()
     {
         ItemInfo staff = AddStaffWithMaterials();
         OpenRepeatedReinforcing(staff);
-        play.World.Random.QueueValues(0f);    // a success
 
-        GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
-        Wait(seconds: 1.3f);
-        GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
+        ReinforceOnce();
 
-        Window.AssertShows("{Staff B+3} {Staff B+4}", "{Essence B x43} ×8", FirstSuccess);
+        Window.AssertShows("{Staff B+3} {Staff B+4}");
+        Window.AssertShows("{Essence B x43} ×8");    // Seven of fifty essences are used up, and now eight are needed.
+    }
+
+    [Fact]
+    public void The_log_of_attempts_is_empty_when_the_window_is_opened_again()
+    {
+        ItemInfo staff = AddStaffWithMaterials();
         OpenRepeatedReinforcing(staff);
+        ReinforceOnce();
+        Window.AssertShows(FirstSuccess);
+
+        OpenRepeatedReinforcing(staff);
+
         Window.AssertShows(EmptyLog);
     }
 
@@ -190,7 +212,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void A_random_item_is_a_surprise_until_it_is_made()
     {
-        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Sword, C) });
+        MakeRandomItemInOneSecond(result: Sword);
 
         Wait(seconds: 0.4f);
         Window.AssertHides("Sword");
@@ -206,11 +228,11 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void While_an_item_is_made_the_last_one_isnt_shown_any_more()
     {
-        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Sword, C) });
+        MakeRandomItemInOneSecond(result: Sword);
         Wait(seconds: 1.1f);
         Window.AssertShows("{Sword C}");
 
-        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Bow, C) });
+        MakeRandomItemInOneSecond(result: Bow);
         Wait(seconds: 0.1f);
 
         Window.AssertHides("Sword");
@@ -219,7 +241,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void A_promotion_shows_from_the_beginning_what_the_item_becomes()
     {
-        Make(new ItemProduction("아이템 승급", GetItem(Sword, B), Duration: 1f) { ItemBefore = GetItem(Sword, C) });
+        PromoteInOneSecond(GetItem(Sword, C), result: GetItem(Sword, B));
 
         Wait(seconds: 0.5f);
         Window.AssertShows("{Sword C} {Sword B}", ProgressBar);
@@ -232,7 +254,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void The_button_says_when_a_finished_item_comes_by_mail()
     {
-        Make(new ItemProduction("마법 부여사", GetItem(Sword, A), Duration: 1f) { IsMailed = true });
+        MakeForMailInOneSecond(GetItem(Sword, A));
 
         Wait(seconds: 0.5f);
         AssertDisabled(Captions.ClaimByMail);
@@ -247,7 +269,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         OpenWindow(eWindowType.ReinforceLimit);
 
-        Window.AssertShows("업그레이드 할 수 없습니다.", "현재 아이템 강화 레벨 합계: 0", "필요한 아이템 강화 레벨 합계: 120");
+        Window.AssertShows(LimitCantBeRaised, $"{LevelsOfWornItems}: 0", $"{NeededLevelsOfWornItems}: 120");
     }
 
     [Fact]
@@ -259,17 +281,28 @@ public sealed class WindowTextTests : ItemWindowPlay
         OpenWindow(eWindowType.ReinforceLimit);
         Wait(seconds: 2.1f);
 
-        Window.AssertShows("업그레이드되었습니다.", "6 → 9");
+        Window.AssertShows(LimitIsRaised, "6 → 9");
     }
 
     [Fact]
     public void The_details_of_gear_show_its_stats_its_enchantment_and_the_jewel_in_its_socket()
     {
-        const string power = "전투력 202", attack = "공격력 202", enchantment = "피어싱(하급)", attackOfJewel = "공격력: 920", staminaOfJewel = "체력: 1,380";
+        SceneObject details = OpenDetails(AddBowWithJewel());
 
-        OpenDetails(AddBowWithJewel()).AssertShows("{Bow C+5}", power, attack, enchantment, "{LegendJewel0 S}", attackOfJewel, staminaOfJewel);
+        details.AssertShows("{Bow C+5}", BattlePowerOfBow, AttackOfBow);
+        details.AssertShows(EnchantmentOfBow);
+        details.AssertShows("{LegendJewel0 S}", AttackOfJewel, StaminaOfJewel);
+    }
 
-        Assert.True(ItemDetails.Instance.Object.ShowsSprite("lock"));
+    [Fact]
+    public void The_details_of_a_locked_item_show_a_lock()
+    {
+        ItemInfo sword = Own(Sword, C);
+        sword.itemLock = true;
+
+        SceneObject details = OpenDetails(sword);
+
+        Assert.True(details.ShowsSprite("lock"));
     }
 
     [Theory]
@@ -421,9 +454,9 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
-    public void In_a_full_bag_a_mark_leads_to_the_filter_that_keeps_items_which_nobody_needs()
+    public void If_the_filter_keeps_the_useless_rings_that_fill_the_bag_a_mark_leads_to_the_filter()
     {
-        DismissParty();
+        DismissParty();    // Nobody needs a ring.
         Own(Sword, C, level: 1);
         FillBag(RingMage, B);
 
@@ -436,45 +469,52 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void A_mark_shows_that_a_synthesis_should_use_up_the_sword_without_a_socket()
     {
-        Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
-        GearSetup.SetParty(knight);
-        Own(eAssetType.Gold, 5_000_000);
-        ItemInfo wornSword = Own(Sword, B, level: 5);
-        knight.Wear(wornSword);
-        ItemInfo uselessSword = Own(Sword, B, level: 5);
+        ItemInfo wornSword = LetOnlyKnightWearSword();
+        ItemInfo swordWithoutSocket = Own(Sword, B, level: 5);
         ItemInfo swordWithSocket = Own(AssassinSword, B, level: 5);
         swordWithSocket.MakeSocket();
 
-        OpenWindow(eWindowType.ItemSynthesis, wornSword).Touch("plus");
+        OpenWindow(eWindowType.ItemSynthesis, wornSword).Touch("plus");    // opens the list of swords that can be used up
         Wait(seconds: 0.3f);
 
-        Assert.True(FindRow(uselessSword).Object.ShowsMark());
+        Assert.True(FindRow(swordWithoutSocket).Object.ShowsMark());
         Assert.False(FindRow(swordWithSocket).Object.ShowsMark());
-
-        static ListRow FindRow(ItemInfo item) => Window.Find<ListRow>(item.GetItemNameBBCode(needShort: false));
     }
 
     [Fact]
-    public void The_player_reads_for_what_he_chooses_an_item()
+    public void The_list_of_jewels_for_a_socket_says_what_they_are_for_and_how_good_they_are()
     {
-        const string chooseJewelForSocket = "소켓 장착 아이템 선택", chooseScroll = "마법 양피지 선택", chooseItemForCube = "아이템 선택";
-        const string noScroll = "마법 양피지가 인벤토리에 없습니다.", attackOfJewel = "공격력 230";
         Own(EpicJewel0, A);
         ItemInfo sword = Own(Sword, S);
         sword.MakeSocket();
         OpenDetails(sword);
 
         ItemDetails.Instance.InsertOrRemoveSocketJewel();
-        Window.AssertShows(chooseJewelForSocket, attackOfJewel);
 
-        ItemDetails.Instance.OnClick_Enchant();
-        Window.AssertShows(chooseScroll, noScroll);
+        Window.AssertShows(ChooseJewelForSocket, AttackOfEpicJewel);
+    }
 
+    [Fact]
+    public void The_list_of_jewels_for_the_magic_cube_says_how_good_they_are()
+    {
+        Own(EpicJewel0, A);
         OpenWindow(eWindowType.MagicCube);
         Wait(seconds: 0.4f);
         Touch(Window.Find<KitButton>(ExchangeJewels));
+
         Touch(Window.GetComponentsInChildren<CubeSlot>().First());
-        Window.AssertShows(chooseItemForCube, attackOfJewel);
+
+        Window.AssertShows(ChooseItemForCube, AttackOfEpicJewel);
+    }
+
+    [Fact]
+    public void An_empty_list_of_scrolls_for_a_weapon_says_that_the_bag_contains_none()
+    {
+        OpenDetails(Own(Sword, S));
+
+        ItemDetails.Instance.OnClick_Enchant();
+
+        Window.AssertShows(ChooseScroll, NoScroll);
     }
 
     [Theory]
@@ -557,6 +597,38 @@ public sealed class WindowTextTests : ItemWindowPlay
         OpenWindow(eWindowType.BagDismantling);
         Wait(seconds: 0.3f);
     }
+
+    /// <summary>Makes a single attempt with the item of the open window, which succeeds.</summary>
+    void ReinforceOnce()
+    {
+        play.World.Random.QueueValues(0f);    // a success
+        GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
+        Wait(seconds: 1.3f);
+        GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
+    }
+
+    /// <summary>Makes the knight the whole party, so that only his sword can be improved.</summary>
+    /// <returns>The sword. An equal one can be used up to give it the next grade, which the player can pay for.</returns>
+    static ItemInfo LetOnlyKnightWearSword()
+    {
+        Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+        GearSetup.SetParty(knight);
+        Own(eAssetType.Gold, 5_000_000);
+        ItemInfo sword = Own(Sword, B, level: 5);
+        knight.Wear(sword);
+        return sword;
+    }
+
+    static ListRow FindRow(ItemInfo item) => Window.Find<ListRow>(item.GetItemNameBBCode(needShort: false));
+
+    /// <summary>Lets the magic cube make an item that nobody knows before.</summary>
+    static void MakeRandomItemInOneSecond(eItemID result) =>
+        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(result, C) });
+
+    static void PromoteInOneSecond(ItemInfo item, ItemInfo result) => Make(new ItemProduction("아이템 승급", result, Duration: 1f) { ItemBefore = item });
+
+    /// <summary>Lets the enchantress make an item that she sends by mail.</summary>
+    static void MakeForMailInOneSecond(ItemInfo item) => Make(new ItemProduction("마법 부여사", item, Duration: 1f) { IsMailed = true });
 
     static void Make(ItemProduction production) => OpenWindow(eWindowType.ProductionWindow, production);
 }

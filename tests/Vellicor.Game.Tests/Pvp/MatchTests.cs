@@ -21,23 +21,21 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>The player fights in three leagues in turn, and gives one match up, so that there is a defeat in any case.</summary>
     [Theory]
-    [InlineData(30, ePvPType.BeginnerDaily)]
-    [InlineData(500, ePvPType.BeginnerDaily)]
-    [InlineData(5000, ePvPType.ExpertDaily)]
+    //          highest stage  daily league
+    [InlineData(30,            ePvPType.BeginnerDaily)]
+    [InlineData(500,           ePvPType.BeginnerDaily)]
+    [InlineData(5000,          ePvPType.ExpertDaily)]
     public void Game_and_server_agree_on_the_results_of_ten_matches_also_after_a_restart(int highestStage, ePvPType dailyLeague)
     {
-        const int tickets = 15;    // more than come back by themselves
-        StartGame(highestStage, tickets);
+        StartGame(highestStage, tickets: 10 + 5);
 
         var matches = PlayTenMatches([dailyLeague, ePvPType.Normal, ePvPType.Season]);
         Wait(seconds: 1f);
-
-        AssertAreCounted(matches);
-        Assert.Equal(tickets - 10, CountOwned(PvPTicket));
+        AssertGameAndServerHaveCounted(matches, ticketsLeft: 5);
         play.CloseWindow();
         play = DungeonScenes.StartAgainAtOnce(play);
-        AssertAreCounted(matches);
-        Assert.Equal(tickets - 10, CountOwned(PvPTicket));
+
+        AssertGameAndServerHaveCounted(matches, ticketsLeft: 5);
     }
 
     /// <summary>With "killed", the power fails during the match. With "closed", the player closes the window then.</summary>
@@ -191,8 +189,9 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>Compares what the player has seen with what the game and the server have counted.</summary>
-    void AssertAreCounted(List<(ePvPType League, eBattleResult Result)> matches)
+    void AssertGameAndServerHaveCounted(List<(ePvPType League, eBattleResult Result)> matches, int ticketsLeft)
     {
+        Assert.Equal(ticketsLeft, CountOwned(PvPTicket));
         int victories = matches.Count(match => match.Result == eBattleResult.Win);
         Assert.Equal(victories, Record.totalBattleWin);
         Assert.Equal(matches.Count - victories, Record.totalBattleLose);

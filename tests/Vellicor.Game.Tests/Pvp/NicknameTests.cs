@@ -15,35 +15,33 @@ public sealed class NicknameTests : IDisposable
 
     public void Dispose() => people.Dispose();
 
-    [Theory]
-    //          typed                  accepted
-    [InlineData("Mr[Frost]",           "Mr[Frost]")]
-    [InlineData("Lenka\nsecond line",  "Lenka")]
-    public void A_name_is_one_short_word(string typedName, string acceptedName)
+    [Fact]
+    public void A_name_may_contain_brackets()
     {
-        Player.nickName = "";
-        OpenWindow(eWindowType.SettingUserInfo);
+        ChooseFirstName("Mr[Frost]");
 
-        NameField.Text = typedName;
-        Touch(Captions.SetUserInfo);
+        Assert.Equal("Mr[Frost]", Player.nickName);
+        Assert.True(Player.settingNickname);
+    }
 
-        Assert.Equal(acceptedName, Player.nickName);
+    [Fact]
+    public void Of_a_name_with_two_lines_only_the_first_line_counts()
+    {
+        ChooseFirstName("Lenka\nsecond line");
+
+        Assert.Equal("Lenka", Player.nickName);
         Assert.True(Player.settingNickname);
     }
 
     [Theory]
     //          typed               left in the field
-    [InlineData("Le nka",           "Lenka")]    // Its space is removed.
-    [InlineData("Len@ka",           "Len@ka")]
-    [InlineData("i",                "i")]
-    [InlineData("Donaudampfschiff", "Donaudampfschiff")]
+    [InlineData("Le nka",           "Lenka")]               // The space is removed, and the player has to agree.
+    [InlineData("Len@ka",           "Len@ka")]              // contains a special character
+    [InlineData("i",                "i")]                   // too short
+    [InlineData("Donaudampfschiff", "Donaudampfschiff")]    // too long
     public void A_rejected_name_stays_in_the_field_so_that_the_player_can_correct_it(string typedName, string textInField)
     {
-        Player.nickName = "";
-        OpenWindow(eWindowType.SettingUserInfo);
-
-        NameField.Text = typedName;
-        Touch(Captions.SetUserInfo);
+        ChooseFirstName(typedName);
 
         Assert.Equal(textInField, NameField.Text);
         Assert.Empty(Player.nickName);
@@ -93,21 +91,35 @@ public sealed class NicknameTests : IDisposable
         Assert.Equal(2 * PriceOfRenaming, CountOwned(eAssetType.Jewel));
     }
 
-    /// <summary>The player opens somebody's profile before the purchase, and doesn't wait for the server's answer.</summary>
     [Fact]
     public void A_name_can_be_bought_while_the_profile_of_another_player_is_loading()
     {
         Own(eAssetType.Jewel, PriceOfRenaming);
         people.ShowProfile(Player.no);
-        Touch(Captions.SetNickname);
-        NameField.Text = "Lenka";
-        SettingNicknamePay purchase = Window.GetRequiredComponent<SettingNicknamePay>();
+        SettingNicknamePay purchase = OpenPurchaseOfName("Lenka");
 
-        OpenWindow(eWindowType.PlayerProfile, Stranger);
+        OpenWindow(eWindowType.PlayerProfile, Stranger);    // The server hasn't answered yet.
         purchase.OnClick_Ok();
         Wait(seconds: 1f);
 
         Assert.Equal("Lenka", Player.nickName);
+    }
+
+    /// <summary>Types a name for a player who has none yet, and confirms it.</summary>
+    static void ChooseFirstName(string name)
+    {
+        Player.nickName = "";
+        OpenWindow(eWindowType.SettingUserInfo);
+        NameField.Text = name;
+        Touch(Captions.SetUserInfo);
+    }
+
+    /// <summary>Opens the purchase from the player's profile, and types a name.</summary>
+    static SettingNicknamePay OpenPurchaseOfName(string name)
+    {
+        Touch(Captions.SetNickname);
+        NameField.Text = name;
+        return Window.GetRequiredComponent<SettingNicknamePay>();
     }
 
     /// <summary>Opens the purchase from the player's profile, types a name and pays.</summary>

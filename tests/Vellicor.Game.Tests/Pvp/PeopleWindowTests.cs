@@ -24,97 +24,129 @@ public sealed class PeopleWindowTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>Where the records keep the ranking by stages, behind those of the matches.</summary>
+    const ePvPType RankingByStages = Max;
+
     static LadderButton[] Ladders => [.. Window.GetComponentsInChildren<LadderButton>()];
+
+    static LadderButton FindLadder(eStageMode ladder) => Ladders[(int)ladder];
+
+    static IEnumerable<ProfileSkillRow> ShownSkills => Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive);
 
     public void Dispose() => play.Dispose();
 
+    [Fact]
+    public void A_profile_shows_the_ranks_by_stages_in_the_season_and_in_normal_matches()
+    {
+        UserData stranger = CreateStranger();
+        SetRank(stranger, RankingByStages, rank: 11, rating: 1100);
+        SetRank(stranger, Season, rank: 12, rating: 1200);
+        SetRank(stranger, Normal, rank: 13, rating: 1300);
+
+        ShowProfile(stranger);
+
+        Assert.Equal([$"1,100 {Phrase.Rank(11)}", $"1200 {Phrase.Rank(12)}", $"1300 {Phrase.Rank(13)}"], ReadRanks()[..3]);
+    }
+
     [Theory]
-    //          stage    league
+    //          stage    daily league
     [InlineData(999,     BeginnerDaily)]
     [InlineData(4000,    IntermediateDaily)]
     [InlineData(100_000, ProDaily)]
-    public void A_profile_shows_the_ranks_by_stages_in_the_season_in_normal_matches_and_in_the_league_of_the_players_stage(int highestStage, ePvPType dailyLeague)
+    public void The_last_rank_of_a_profile_is_that_in_the_daily_league_for_the_players_highest_stage(int highestStage, ePvPType dailyLeague)
     {
         UserData stranger = CreateStranger();
         stranger.SetHighestStageEver(eStageMode.Forest, highestStage);
-        SetRank(stranger, Max, rank: 11, rating: 1100);    // the ranking by stages
-        SetRank(stranger, Season, rank: 12, rating: 1200);
-        SetRank(stranger, Normal, rank: 13, rating: 1300);
         SetRank(stranger, dailyLeague, rank: 14, rating: 1400);
 
         ShowProfile(stranger);
 
-        string[] shownRanks = [.. Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', standing.Object.GetVisibleTexts().Skip(1)))];
-        Assert.Equal([$"1,100 {Phrase.Rank(11)}", $"1200 {Phrase.Rank(12)}", $"1300 {Phrase.Rank(13)}", $"1400 {Phrase.Rank(14)}"], shownRanks);
+        Assert.Equal($"1400 {Phrase.Rank(14)}", ReadRanks()[^1]);
     }
 
+    /// <summary>A ladder is a row of stages: the forest, the ice kingdom or hellfire.</summary>
     [Theory]
     //          ladder                 stage
     [InlineData(eStageMode.Forest,     "999")]
-    [InlineData((eStageMode)1,         "320")]    // the ice kingdom
-    [InlineData((eStageMode)2,         "21")]     // hell
+    [InlineData(eStageMode.IceKingdom, "320")]
+    [InlineData(eStageMode.Hellfire,   "21")]
     public void In_a_profile_a_button_for_each_ladder_shows_the_highest_stage_there(eStageMode ladder, string highestStage)
     {
-        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+        ShowProfile(CreateStrangerWithStages(forest: 999, iceKingdom: 320, hellfire: 21));
 
-        Touch(Ladders[(int)ladder]);
+        Touch(FindLadder(ladder));
 
         Assert.Contains(Phrase.NameAndValue(Locale.Text(HighestStage), highestStage), WindowText);
-        Assert.Equal([Ladders[(int)ladder]], Ladders.Where(button => button.IsSelected()));
+        Assert.Equal([FindLadder(ladder)], Ladders.Where(button => button.IsSelected()));
     }
 
+    /// <summary>A ladder is a row of stages, such as those of hellfire.</summary>
     [Fact]
     public void A_touch_on_the_button_of_a_ladder_names_it()
     {
-        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+        ShowProfile(CreateStranger());
 
-        Touch(Ladders[2]);
+        Touch(FindLadder(eStageMode.Hellfire));
 
-        Assert.Contains(Util.GetLadderTitle((eStageMode)2), ToolTip.Instance.Read());
+        Assert.Contains(Util.GetLadderTitle(eStageMode.Hellfire), ToolTip.Instance.Read());
     }
 
+    /// <summary>A ladder is a row of stages, such as those of the ice kingdom.</summary>
     [Fact]
     public void The_next_profile_begins_with_the_ladder_that_was_chosen_last()
     {
-        ShowProfile(CreateStrangerWithStages(999, 320, 21));
-        Touch(Ladders[1]);
+        ShowProfile(CreateStranger());
+        Touch(FindLadder(eStageMode.IceKingdom));
         CloseWindows();
 
-        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+        ShowProfile(CreateStrangerWithStages(forest: 999, iceKingdom: 320, hellfire: 21));
 
-        Assert.True(Ladders[1].IsSelected());
+        Assert.True(FindLadder(eStageMode.IceKingdom).IsSelected());
         Assert.Contains(Phrase.NameAndValue(Locale.Text(HighestStage), "320"), WindowText);
     }
 
-    [Theory]
-    //          guild      shown name
-    [InlineData("IvyGate", "[{0}_IvyGate] Mirael")]    // server and guild
-    [InlineData("",        NameWithServerOnly)]
-    public void A_profile_shows_a_players_name_with_his_server_and_the_name_and_emblem_of_his_guild(string guild, string shownName)
+    [Fact]
+    public void A_profile_shows_the_players_server_and_the_name_and_emblem_of_his_guild()
     {
         const int emblem = 7;
         UserData stranger = CreateStranger();
-        stranger.userSaveData.guildName = guild;
+        stranger.userSaveData.guildName = "IvyGate";
         stranger.userSaveData.guildMark = emblem;
 
         ShowProfile(stranger);
 
-        Assert.Contains(string.Format(shownName, Util.GetMainServerName(stranger.userSaveData.server)), WindowText);
-        Assert.Equal(guild.Length > 0, Window.ShowsSprite(Util.GetGuildIcon(emblem)));
+        string server = Util.GetMainServerName(stranger.userSaveData.server);
+        Assert.Contains($"[{server}_IvyGate] Mirael", WindowText);
+        Assert.True(Window.ShowsSprite(Util.GetGuildIcon(emblem)));
+    }
+
+    [Fact]
+    public void The_profile_of_a_player_without_a_guild_shows_only_his_server()
+    {
+        const int emblemOfOldGuild = 7;
+        UserData stranger = CreateStranger();
+        stranger.userSaveData.guildName = "";
+        stranger.userSaveData.guildMark = emblemOfOldGuild;
+
+        ShowProfile(stranger);
+
+        string server = Util.GetMainServerName(stranger.userSaveData.server);
+        Assert.Contains(string.Format(NameWithServerOnly, server), WindowText);
+        Assert.False(Window.ShowsSprite(Util.GetGuildIcon(emblemOfOldGuild)));
     }
 
     [Theory]
-    //          server  values  one of them
-    [InlineData(20,     5,      PowerOfUpgrades)]
-    [InlineData(21,     4,      BestGradeOfSeasons)]
-    public void On_main_servers_11_to_20_a_profile_has_values_about_upgrades_in_place_of_those_about_the_season(int mainServer, int valueCount, string value)
+    //          server  lines  one of them
+    [InlineData(20,     5,     PowerOfUpgrades)]
+    [InlineData(21,     4,     BestGradeOfSeasons)]
+    public void On_main_server_20_a_profile_tells_about_the_players_upgrades_and_on_later_ones_about_his_best_season(int mainServer, int lineCount, string line)
     {
         SetMainServer(mainServer);
 
         ShowProfile(CreateStranger());
 
-        Assert.Equal(valueCount, FindValues().Length);
-        Assert.Contains(Locale.Text(value), WindowText);
+        Assert.Equal(lineCount, FindValues().Length);
+        Assert.Contains(Locale.Text(line), WindowText);
     }
 
     [Fact]
@@ -127,25 +159,37 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.Equal(eWindowType.SimpleOK, ShownWindow);
     }
 
-    /// <summary>Also when the player looks at it for the second time.</summary>
+    /// <summary>Everybody has a team for the stages and another one for the islands. The player meets him in one of these places.</summary>
     [Theory]
-    //          team                   formation         note about runes
-    [InlineData(eUserInfoType.Normal,  Formation.InUse,  HasNoRunes)]
-    [InlineData(eUserInfoType.Island,  Formation.Island, RunesDontCountOnIslands)]
-    public void A_profile_shows_the_heroes_who_fight_where_the_player_met_him(eUserInfoType team, int formation, string noteAboutRunes)
+    //          place                  its formation
+    [InlineData(eUserInfoType.Normal,  Formation.InUse)]
+    [InlineData(eUserInfoType.Island,  Formation.Island)]
+    public void A_profile_shows_the_heroes_who_fight_where_the_player_met_him(eUserInfoType place, int formation)
     {
         UserData stranger = CreateStranger();
 
-        for (int look = 0; look < 2; look++)
-        {
-            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, stranger.GetUserNo(), stranger.userSaveData.server, team);
-            Window.GetRequiredComponent<PlayerProfile>().Show(stranger);
-        }
+        ShowProfileOfTeam(stranger, place);
+        ShowProfileOfTeam(stranger, place);    // A second look shows no hero twice.
 
         Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count, CountShownHeroes());
-        Assert.Contains(Locale.Text(noteAboutRunes), WindowText);
-        string title = Locale.Text(ProfileTitle);
-        Assert.Contains(team == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text(Islands)) : title, Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_profile_of_somebody_whom_the_player_met_on_the_islands_says_so_and_that_runes_dont_count_there()
+    {
+        ShowProfileOfTeam(CreateStranger(), eUserInfoType.Island);
+
+        Assert.Contains(Phrase.WithNote(Locale.Text(ProfileTitle), Locale.Text(Islands)), Window.GetVisibleTexts());
+        Assert.Contains(Locale.Text(RunesDontCountOnIslands), WindowText);
+    }
+
+    [Fact]
+    public void A_usual_profile_has_a_plain_title_and_says_if_there_are_no_runes()
+    {
+        ShowProfileOfTeam(CreateStranger(), eUserInfoType.Normal);
+
+        Assert.Contains(Locale.Text(ProfileTitle), Window.GetVisibleTexts());
+        Assert.Contains(Locale.Text(HasNoRunes), WindowText);
     }
 
     [Fact]
@@ -199,20 +243,34 @@ public sealed class PeopleWindowTests : IDisposable
     [InlineData(20,     "other", true)]
     [InlineData(1,      "own",   true)]
     [InlineData(1,      "other", false)]
-    public void The_page_of_a_hero_lists_his_skills_but_on_the_first_main_server_those_of_others_are_secret(int mainServer, string whose, bool showsSkills)
+    public void Only_on_the_first_main_server_the_skills_of_other_players_heroes_are_secret(int mainServer, string whose, bool showsSkills)
     {
         SetMainServer(mainServer);
-        UserData shownPlayer = whose == "own" ? Player : CreateStranger();
-        ShowProfile(shownPlayer);
-        Hero hero = shownPlayer.GetHeadHero();
 
-        for (int look = 0; look < 2; look++)
-            Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
+        ShowPageOfHero(whose == "own" ? Player : CreateStranger());
 
-        ProfileSkillRow[] skills = [.. Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive)];
-        Assert.Equal(showsSkills ? hero.GetSkillList().Count : 0, skills.Length);
-        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text(Level), "1"), skill.Object.GetVisibleTexts().Last()));
-        Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), rank => rank.Object.IsActive);    // The ranks make room for them.
+        Assert.Equal(showsSkills, ShownSkills.Any());
+    }
+
+    [Fact]
+    public void A_heros_page_in_a_profile_lists_each_of_his_skills_once_with_its_level()
+    {
+        UserData stranger = CreateStranger();
+
+        ShowPageOfHero(stranger);
+        ShowPageOfHero(stranger);
+
+        string firstLevel = Phrase.NameAndValue(Locale.Text(Level), "1");
+        Assert.Equal(stranger.GetHeadHero().GetSkillList().Count, ShownSkills.Count());
+        Assert.All(ShownSkills, skill => Assert.Equal(firstLevel, skill.Object.GetVisibleTexts().Last()));
+    }
+
+    [Fact]
+    public void A_heros_page_takes_the_place_of_the_players_ranks()
+    {
+        ShowPageOfHero(CreateStranger());
+
+        Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), rank => rank.Object.IsActive);
     }
 
     [Theory]
@@ -279,55 +337,85 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.Equal(1f, FindBarOfRespect().Value);
     }
 
-    /// <summary>During a battle, the opponent's profile shows the team that fights there. All others show the present team, which only the server knows.</summary>
-    [Theory]
-    //          whose               team           isRequested
-    [InlineData("opponent",         "of the battle", false)]
-    [InlineData("opponent",         "present",       true)]
-    [InlineData("somebody else",    "of the battle", true)]
-    public void Only_the_profile_of_the_opponent_in_a_battle_needs_no_request(string whose, string team, bool isRequested)
+    /// <summary>The opponent's name is Mirael. The game knows the team that fights.</summary>
+    [Fact]
+    public void During_a_battle_the_opponents_profile_opens_without_a_request_to_the_server()
     {
-        UserData opponent = CreateStranger();
-        DataManager.Instance.otherUserData = opponent;
-        int shownPlayer = whose == "opponent" ? opponent.GetUserNo() : opponent.GetUserNo() + 1;
+        UserData opponent = MeetInBattle(CreateStranger());
 
-        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, shownPlayer, opponent.userSaveData.server, eUserInfoType.Normal, team == "of the battle");
+        ShowProfileDuringBattle(opponent.GetUserNo(), showsFightingTeam: true);
 
-        Assert.Equal(isRequested ? 1 : 0, play.Server.CountRequests(eServerAPIType.GetUserInfo));
-        Assert.Equal(!isRequested, WindowText.Contains("Mirael"));
+        Assert.Equal(0, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+        Assert.Contains("Mirael", WindowText);
     }
 
+    [Theory]
+    [InlineData("present team of the opponent")]
+    [InlineData("team of somebody else")]
+    public void During_a_battle_all_other_teams_must_be_requested_from_the_server(string team)
+    {
+        UserData opponent = MeetInBattle(CreateStranger());
+        int somebodyElse = opponent.GetUserNo() + 1;
+
+        if (team == "team of somebody else")
+            ShowProfileDuringBattle(somebodyElse, showsFightingTeam: true);
+        else
+            ShowProfileDuringBattle(opponent.GetUserNo(), showsFightingTeam: false);
+
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+        Assert.DoesNotContain("Mirael", WindowText);
+    }
+
+    /// <summary>The opponent's name is Mirael, and his profile needs no request.</summary>
     [Fact]
     public void If_the_player_opens_another_profile_before_the_first_has_come_the_first_isnt_shown_any_more()
     {
-        UserData opponent = CreateStranger();
-        DataManager.Instance.otherUserData = opponent;
-        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, 9);
+        const int olgan = 9;
+        UserData opponent = MeetInBattle(CreateStranger());
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, olgan);
         UserData lateProfile = CreateStranger();
         lateProfile.userSaveData.nickName = "Olgan";
 
-        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, opponent.GetUserNo(), opponent.userSaveData.server, eUserInfoType.Normal, true);
+        ShowProfileDuringBattle(opponent.GetUserNo(), showsFightingTeam: true);
         play.Server.Answer(eServerAPIType.GetUserInfo, lateProfile.GetSaveData().ToJson().ToZip());
 
         Assert.Contains("] Mirael", WindowText);
         Assert.DoesNotContain("Olgan", WindowText);
     }
 
-    /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>
+    /// <summary>If somebody else has attacked the player, his rating stays as it is.</summary>
     [Theory]
-    //          log                     success rate      change after a victory and a defeat
-    [InlineData(eBattleLogType.Attack,  SuccessOfAttacks, "+5", "-3")]
-    [InlineData(eBattleLogType.Defence, SuccessOfDefence, "0",  "0")]
-    public void The_log_of_matches_shows_results_ratings_and_the_success_rate(eBattleLogType log, string rateName, string afterVictory, string afterDefeat)
+    //          log                     after a victory  after a defeat
+    [InlineData(eBattleLogType.Attack,  "+5",            "-3")]
+    [InlineData(eBattleLogType.Defence, "0",             "0")]
+    public void The_log_of_matches_shows_how_each_result_has_changed_the_players_rating(eBattleLogType log, string afterVictory, string afterDefeat)
     {
-        OpenWindow(eWindowType.BattleLog);
-        Window.GetComponentsInChildren<TabControl>().Single().OpenTab((int)log);
+        OpenLogOfMatches(log);
+
+        SendLog(eBattleResult.Win, eBattleResult.Lose);
+
+        Assert.Equal([$"{Locale.Text(Messages.Victory)} {afterVictory}", $"{Locale.Text(Messages.Defeat)} {afterDefeat}"], ReadResults());
+    }
+
+    [Theory]
+    [InlineData(eBattleLogType.Attack,  SuccessOfAttacks)]
+    [InlineData(eBattleLogType.Defence, SuccessOfDefence)]
+    public void After_two_victories_and_a_defeat_the_log_of_matches_shows_a_success_rate_of_66_percent(eBattleLogType log, string nameOfRate)
+    {
+        OpenLogOfMatches(log);
 
         SendLog(eBattleResult.Win, eBattleResult.Win, eBattleResult.Lose);
 
-        string won = $"{Locale.Text(Messages.Victory)} {afterVictory}", lost = $"{Locale.Text(Messages.Defeat)} {afterDefeat}";
-        Assert.Equal([won, won, lost], Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2))));
-        Assert.Contains(Phrase.NameAndValue(Locale.Text(rateName), Phrase.Percent(66)), WindowText);    // two of three
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(nameOfRate), Phrase.Percent(66)), WindowText);
+    }
+
+    [Theory]
+    [InlineData(eBattleLogType.Attack)]
+    [InlineData(eBattleLogType.Defence)]
+    public void Each_tab_of_the_log_of_matches_requests_its_own_log(eBattleLogType log)
+    {
+        OpenLogOfMatches(log);
+
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.BattleLogList));
         Assert.Equal(log, Json.Read<RequestBattleLogClass>(request.Data).logType);
     }
@@ -371,14 +459,53 @@ public sealed class PeopleWindowTests : IDisposable
         return leader;
     }
 
-    static UserData CreateStrangerWithStages(int forest, int iceKingdom, int hell)
+    static UserData CreateStrangerWithStages(int forest, int iceKingdom, int hellfire)
     {
         UserData stranger = CreateStranger();
-        stranger.SetHighestStageEver((eStageMode)0, forest);
-        stranger.SetHighestStageEver((eStageMode)1, iceKingdom);
-        stranger.SetHighestStageEver((eStageMode)2, hell);
+        stranger.SetHighestStageEver(eStageMode.Forest, forest);
+        stranger.SetHighestStageEver(eStageMode.IceKingdom, iceKingdom);
+        stranger.SetHighestStageEver(eStageMode.Hellfire, hellfire);
         return stranger;
     }
+
+    /// <summary>Makes somebody the player's opponent in the present battle.</summary>
+    static UserData MeetInBattle(UserData opponent)
+    {
+        DataManager.Instance.otherUserData = opponent;
+        return opponent;
+    }
+
+    /// <param name="showsFightingTeam">Whether the profile is opened beside the battle, and shall show the team that fights there.</param>
+    static void ShowProfileDuringBattle(int userNo, bool showsFightingTeam) =>
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, userNo, CreateStranger().userSaveData.server, eUserInfoType.Normal, showsFightingTeam);
+
+    /// <summary>Opens the profile of somebody whom the player has met on the stages or on the islands.</summary>
+    static void ShowProfileOfTeam(UserData player, eUserInfoType place)
+    {
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, player.GetUserNo(), player.userSaveData.server, place);
+        Window.GetRequiredComponent<PlayerProfile>().Show(player);
+    }
+
+    /// <summary>Opens the page of the hero who represents a player, in the player's profile.</summary>
+    static void ShowPageOfHero(UserData player)
+    {
+        if (ShownWindow != eWindowType.PlayerProfile)
+            ShowProfile(player);
+        Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(player.GetHeadHero());
+    }
+
+    /// <summary>Rating and rank in each ranking of the open profile.</summary>
+    static string[] ReadRanks() =>
+        [.. Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', standing.Object.GetVisibleTexts().Skip(1)))];
+
+    static void OpenLogOfMatches(eBattleLogType log)
+    {
+        OpenWindow(eWindowType.BattleLog);
+        Window.GetComponentsInChildren<TabControl>().Single().OpenTab((int)log);
+    }
+
+    /// <summary>The result of each match in the open log, and the change of the player's rating.</summary>
+    static IEnumerable<string> ReadResults() => Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2)));
 
     static void SetRank(UserData player, ePvPType ranking, int rank, int rating = 0)
     {

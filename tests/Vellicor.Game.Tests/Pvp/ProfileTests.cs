@@ -209,12 +209,13 @@ public class ProfileTests
         Touch(Window.GetComponentsInChildren<ProfileSkillRow>().First());
         Wait(seconds: 0.6f);
 
-        string[] places = [DescribePlace(profile), .. Enumerable.Range(0, 3).Select(_ =>
+        List<string> places = [DescribePlace(profile)];
+        for (int press = 1; press <= 3; press++)
         {
             DeviceManager.Instance.HandleBackKey();
             Wait(seconds: 0.6f);    // The game ignores the key for some time after each use.
-            return DescribePlace(profile);
-        })];
+            places.Add(DescribePlace(profile));
+        }
 
         Assert.Equal(["skill", "page of the hero", "profile", "no window"], places);
     }

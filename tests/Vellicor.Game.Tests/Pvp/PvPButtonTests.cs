@@ -92,9 +92,7 @@ public sealed class PvPButtonTests : IDisposable
     [InlineData("touch on the tab")]
     public void The_levels_of_a_raid_cover_the_tabs_until_the_player_goes_back(string wayBack)
     {
-        OpenMatches(highestStage: 1000);
-        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        PvPUI.Instance.ShowSelectDungeonLevel(Player.dungeonData.GetRaidList()[0]);
+        OpenLevelsOfRaid();
         bool areTabsCovered = LevelsOfRaid.IsActive && !Tabs.Object.IsActive;
 
         if (wayBack == "back key")
@@ -106,8 +104,17 @@ public sealed class PvPButtonTests : IDisposable
         Assert.False(LevelsOfRaid.IsActive);
         Assert.True(Tabs.Object.IsActive);
         Assert.True(Menu.GetComponentsInChildren<RaidMenu>().Single().Object.IsActive);
-        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());    // The back key hasn't gone further,
-        Assert.Equal(eWindowType.None, ShownWindow);                        // nor asked whether to end the game.
+    }
+
+    [Fact]
+    public void The_back_key_leads_from_the_levels_of_a_raid_to_the_list_of_raids_and_no_further()
+    {
+        OpenLevelsOfRaid();
+
+        DeviceManager.Instance.HandleBackKey();
+
+        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
+        Assert.Equal(eWindowType.None, ShownWindow);    // The game doesn't ask whether to quit.
     }
 
     [Fact]
@@ -189,56 +196,95 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(canBuy, Menu.ShowsSprite("plus"));
     }
 
-    /// <summary>The highest stage decides in which league the player can fight.</summary>
-    [Theory]
-    //          missing       window                             message
-    [InlineData("stage",      eWindowType.None,                  ClearStageFirst)]
-    [InlineData("connection", eWindowType.None,                  Messages.CheckConnection)]
-    [InlineData("nickname",   eWindowType.SettingUserInfo,       CanTakePart)]    // after the player has chosen one
-    [InlineData("ticket",     eWindowType.NotEnoughAssetConfirm, "")]
-    public void A_search_for_an_opponent_that_cant_start_says_what_is_missing(string missing, eWindowType window, string message)
+    [Fact]
+    public void In_a_league_for_which_the_player_hasnt_come_far_enough_the_search_says_which_stage_he_needs()
     {
-        OpenMatches(highestStage: 999);
-        Player.userSaveData.settingNickname = missing != "nickname";
-        Own(PvPTicket, missing == "ticket" ? 0 : 1);
-        play.Server.Machine.IsOnline = missing != "connection";
+        OpenMatchesWithTicketAndNickname(highestStage: 999);
 
-        Touch(FindLeague(missing == "stage" ? IntermediateDaily : Normal).SearchButton);
-        eWindowType shownWindow = ShownWindow;
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        Wait(seconds: 0.2f);
+        Touch(FindLeague(IntermediateDaily).SearchButton);
 
-        Assert.Equal(window, shownWindow);
-        Assert.Equal(message.Length == 0 ? "" : Locale.Text(message, "1,000"), ShownMessage);
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.Equal(Locale.Text(ClearStageFirst, "1,000"), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.False(IsScreenLocked);
     }
 
     [Fact]
-    public void Until_the_server_has_sent_the_seasons_the_leagues_dont_know_how_long_theirs_lasts()
+    public void Without_a_connection_no_search_for_an_opponent_begins_and_a_message_says_why()
+    {
+        OpenMatchesWithTicketAndNickname();
+        play.Server.Machine.IsOnline = false;
+
+        Touch(FindLeague(Normal).SearchButton);
+
+        Assert.Equal(Locale.Text(Messages.CheckConnection), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.False(IsScreenLocked);
+    }
+
+    [Fact]
+    public void Without_a_ticket_the_search_for_an_opponent_says_that_one_is_missing()
+    {
+        OpenMatchesWithTicketAndNickname();
+        Own(PvPTicket, 0);
+
+        Touch(FindLeague(Normal).SearchButton);
+
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.False(IsScreenLocked);
+    }
+
+    [Fact]
+    public void Before_his_first_match_the_player_chooses_a_nickname_and_then_reads_that_he_can_take_part()
+    {
+        OpenMatchesWithTicketAndNickname();
+        Player.userSaveData.settingNickname = false;
+
+        Touch(FindLeague(Normal).SearchButton);
+        eWindowType firstWindow = ShownWindow;
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+        Wait(seconds: 0.2f);
+
+        Assert.Equal(eWindowType.SettingUserInfo, firstWindow);
+        Assert.Equal(Locale.Text(CanTakePart), ShownMessage);
+        Assert.False(IsScreenLocked);
+    }
+
+    [Fact]
+    public void Until_the_server_has_said_when_the_seasons_end_the_leagues_show_a_dash_in_place_of_the_time_left()
     {
         OpenMatches();
-        int leaguesWithoutTime = Leagues.Count(HasUnknownTime);
+        int leaguesWithDashAtFirst = Leagues.Count(HasDashAsTimeLeft);
 
         SendSeasons();
         OpenMatches();
 
-        Assert.Equal(Leagues.Count() - 1, leaguesWithoutTime);    // Normal matches have no seasons.
-        Assert.DoesNotContain(Leagues, HasUnknownTime);
+        int leaguesWithSeasons = Leagues.Count() - 1;    // Normal matches have none.
+        Assert.Equal(leaguesWithSeasons, leaguesWithDashAtFirst);
+        Assert.DoesNotContain(Leagues, HasDashAsTimeLeft);
 
-        static bool HasUnknownTime(PvPRow league) => league.Read().Contains(Phrase.NameAndValue(Locale.Text(TimeLeft), "-"));
+        static bool HasDashAsTimeLeft(PvPRow league) => league.Read().Contains(Phrase.NameAndValue(Locale.Text(TimeLeft), "-"));
     }
 
     [Fact]
-    public void A_button_beside_the_leagues_requests_the_players_ranks_and_the_seasons()
+    public void A_button_beside_the_leagues_loads_the_players_ranks()
+    {
+        OpenMatches();
+
+        Touch(FindRefreshButton());
+        SendRankInAllLeagues(12);
+
+        Assert.All(Leagues, league => Assert.Contains(Phrase.Rank(12), league.Read()));
+    }
+
+    [Fact]
+    public void The_button_that_loads_the_players_ranks_also_requests_the_seasons()
     {
         OpenMatches();
         SendSeasons();
         int previousRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
 
         Touch(FindRefreshButton());
-        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(12, 9)] });
 
-        Assert.All(Leagues, league => Assert.Contains(Phrase.Rank(12), league.Read()));
         Assert.Equal(previousRequests + 1, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
     }
 
@@ -339,25 +385,33 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
-    /// <summary>The server may have counted the victory although its answer got lost.</summary>
     [Theory]
-    //          report                             request for the new rank
+    //          reported victory                   request for the new rank
     [InlineData(eServerAPIType.SendPvPWin,         eServerAPIType.GetMyPvPInfo)]
     [InlineData(eServerAPIType.SendGuildBattleWin, eServerAPIType.RequestGuildCurrentBattleInfo)]
-    public void After_a_victory_the_game_asks_for_the_new_rank_even_if_the_server_hasnt_confirmed_it(eServerAPIType report, eServerAPIType rankRequest)
+    public void When_the_server_has_counted_a_victory_the_game_asks_for_the_new_rank(eServerAPIType victory, eServerAPIType rankRequest)
     {
         int previousRequests = play.Server.CountRequests(rankRequest);
 
-        GameManager.Instance.OnResult(report, eServerResult.OK, "");
-        Wait(seconds: 0.2f);
-        string messageAfterConfirmation = ShownMessage;
-        int requestsAfterConfirmation = play.Server.CountRequests(rankRequest);
-        GameManager.Instance.OnResult(report, eServerResult.ERROR, "");
-        Wait(seconds: 0.2f);
+        AnswerReport(victory, eServerResult.OK);
 
-        Assert.Equal(previousRequests + 1, requestsAfterConfirmation);
-        Assert.Equal(previousRequests + 2, play.Server.CountRequests(rankRequest));
-        Assert.Empty(messageAfterConfirmation);
+        Assert.Equal(previousRequests + 1, play.Server.CountRequests(rankRequest));
+        Assert.Empty(ShownMessage);
+    }
+
+    /// <summary>The server may have counted it although its answer got lost.</summary>
+    [Theory]
+    //          reported victory                   request for the new rank
+    [InlineData(eServerAPIType.SendPvPWin,         eServerAPIType.GetMyPvPInfo)]
+    [InlineData(eServerAPIType.SendGuildBattleWin, eServerAPIType.RequestGuildCurrentBattleInfo)]
+    public void When_the_server_hasnt_confirmed_a_victory_the_player_is_told_and_the_game_still_asks_for_the_new_rank(
+        eServerAPIType victory, eServerAPIType rankRequest)
+    {
+        int previousRequests = play.Server.CountRequests(rankRequest);
+
+        AnswerReport(victory, eServerResult.ERROR);
+
+        Assert.Equal(previousRequests + 1, play.Server.CountRequests(rankRequest));
         Assert.Equal(Locale.Text(VictoryNotCounted), ShownMessage);
     }
 
@@ -380,6 +434,34 @@ public sealed class PvPButtonTests : IDisposable
         Player.SetClearedStageLevel(highestStage);
         OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    /// <summary>Opens the list of leagues for a player who has all that a search for an opponent needs.</summary>
+    static void OpenMatchesWithTicketAndNickname(int highestStage = 999)
+    {
+        OpenMatches(highestStage);
+        Player.userSaveData.settingNickname = true;
+        Own(PvPTicket, 1);
+    }
+
+    static bool IsScreenLocked => LoadingManager.Instance.Object.ActiveSelf;
+
+    /// <summary>Opens the page on which the player chooses how difficult the first raid is.</summary>
+    static void OpenLevelsOfRaid()
+    {
+        OpenMatches(highestStage: 1000);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        PvPUI.Instance.ShowSelectDungeonLevel(Player.dungeonData.GetRaidList()[0]);
+    }
+
+    void SendRankInAllLeagues(int rank) =>
+        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] });
+
+    /// <summary>Lets the game know how its report of a victory has ended.</summary>
+    static void AnswerReport(eServerAPIType victory, eServerResult result)
+    {
+        GameManager.Instance.OnResult(victory, result, "");
+        Wait(seconds: 0.2f);
     }
 
     /// <summary>Opens the list of leagues, above which the server shows the leader of the season.</summary>

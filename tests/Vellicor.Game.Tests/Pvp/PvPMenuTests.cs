@@ -76,14 +76,14 @@ public class PvPMenuTests
         Assert.Equal(["1"], FindLeague(ProDaily).SearchButton.GetVisibleTexts().Except([Locale.Text(Captions.SearchPvP)]));    // a ticket
     }
 
-    /// <summary>The player changes five times between this tab and another.</summary>
+    /// <summary>The time that he spends on other tabs doesn't count.</summary>
     [Fact]
-    public void The_game_asks_for_the_players_ranks_once_for_each_half_minute_in_which_he_looks_at_the_matches()
+    public void While_the_player_looks_at_the_matches_the_game_asks_for_his_ranks_every_half_minute()
     {
         using var play = new ShellPlay();
         OpenMatches(highestStage: 30);
 
-        ChangeTabs(play, times: 5, secondsAtMatches: 5f);
+        ChangeTabs(play, times: 5, secondsAtMatches: 5f);    // 25 seconds in all
         int requestsInFirstHalfMinute = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
         play.RunBattle(seconds: 10f);
 

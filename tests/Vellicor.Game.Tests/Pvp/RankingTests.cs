@@ -44,21 +44,19 @@ public class RankingTests
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
-    /// <summary>The game was open when the last season ended an hour ago, and the player hasn't opened the tab with the matches since.</summary>
+    /// <summary>Most players learn it on the tab with the matches, but some don't open this tab for days.</summary>
     [Fact]
-    public void The_game_learns_about_a_new_season_without_a_visit_to_the_matches()
+    public void When_a_season_has_ended_the_game_learns_by_itself_which_one_is_running()
     {
-        const ePvPType league = ePvPType.BeginnerDaily;
-        const int indexOfLeague = (int)league - 1;
         using var people = new PeoplePlay();
-        PvPSeasons seasons = DataManager.Instance.commonData.pvpInfo;
-        int newSeason = seasons.GetCurrentSeason(league);
+        int runningSeason = KnownSeason;
 
-        seasons.seasonCount[indexOfLeague]--;
-        seasons.seasonFinishDate[indexOfLeague] = Util.GetAddTime(-3600);
+        LetGameKnowOnlyPreviousSeason();
+        int seasonInBetween = KnownSeason;
         Wait(seconds: 3f);
 
-        Assert.Equal(newSeason, seasons.GetCurrentSeason(league));
+        Assert.Equal(runningSeason - 1, seasonInBetween);
+        Assert.Equal(runningSeason, KnownSeason);
     }
 
     /// <summary>When the last page is full, the game can't know that it is the last.</summary>
@@ -118,11 +116,12 @@ public class RankingTests
         OpenRankingOfSeason(play, currentSeason);
         string seasonAtFirst = Seasons.Read();
 
-        int[] requestedSeasons = [.. Enumerable.Range(0, seasons.Length).Select(index =>
+        List<int> requestedSeasons = [];
+        for (int choice = 0; choice < seasons.Length; choice++)
         {
-            Seasons.Changed!(index);
-            return Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data).seasonCount;
-        })];
+            Seasons.Changed!(choice);
+            requestedSeasons.Add(ReadRequestedSeason(play));
+        }
 
         Assert.Equal(Locale.Text(CurrentSeason), seasonAtFirst);
         Assert.Equal(seasons, requestedSeasons);
@@ -183,8 +182,9 @@ public class RankingTests
         Assert.Contains("1,600", rows[1].Read());
     }
 
+    /// <summary>So other windows show the same rank.</summary>
     [Fact]
-    public void Other_windows_show_the_rank_that_the_player_has_just_seen_in_the_ranking()
+    public void The_game_remembers_the_players_own_rank_from_the_ranking_by_stages()
     {
         using var play = new ShellPlay();
         OpenWindow(eWindowType.Ranking);
@@ -249,10 +249,11 @@ public class RankingTests
     public void The_window_shows_the_ranking_that_was_chosen_last()
     {
         using var people = new PeoplePlay();
+        const int rankingByStages = 0, rankingOfSeason = 2;
         OpenWindow(eWindowType.Ranking);
 
-        Kinds.Changed!(2);
-        Kinds.Changed!(0);    // that of the highest stages
+        Kinds.Changed!(rankingOfSeason);
+        Kinds.Changed!(rankingByStages);
         Wait(seconds: 1f);
 
         Assert.Contains(Player.realMaxStageLevel.ToNumberFormat(), Window.GetComponentsInChildren<PersonRow>().First().Read());
@@ -281,6 +282,21 @@ public class RankingTests
         Assert.DoesNotContain(Locale.Text(Messages.Error), WindowText);
         Assert.DoesNotContain(Locale.Text(Captions.Retry), WindowText);
     }
+
+    /// <summary>The season of the beginners' league that runs as far as the game knows.</summary>
+    static int KnownSeason => DataManager.Instance.commonData.pvpInfo.GetCurrentSeason(ePvPType.BeginnerDaily);
+
+    /// <summary>Takes the game back to the time before the running season of the beginners' league. The one that it knows has ended an hour ago.</summary>
+    static void LetGameKnowOnlyPreviousSeason()
+    {
+        const int indexOfLeague = (int)ePvPType.BeginnerDaily - 1;
+        PvPSeasons seasons = DataManager.Instance.commonData.pvpInfo;
+        seasons.seasonCount[indexOfLeague]--;
+        seasons.seasonFinishDate[indexOfLeague] = Util.GetAddTime(-3600);
+    }
+
+    /// <summary>The season whose ranking the game has requested last.</summary>
+    static int ReadRequestedSeason(ShellPlay play) => Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data).seasonCount;
 
     /// <summary>Opens a list of choices and touches one of them.</summary>
     static void Choose(DropDown dropDown, int index)
