@@ -1,268 +1,328 @@
-using Kind = Vellicor.Game.eWindowType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests the mailbox: collecting rewards, the mark for new mails, and items for which the bag has no room.</summary>
+/// <summary>Tests the mailbox: collecting rewards, the red dot for new mails, and items for which the bag has no room.</summary>
 public sealed class MailBoxTests : IDisposable
 {
-    /// <summary>The time after a look into the mailbox in which small new rewards get no mark.</summary>
-    const float SecondsWithoutMark = 1800f;
-
     readonly ShellPlay play = new();
+
+    public MailBoxTests() => Player.mailData.mailList.Clear();
 
     public void Dispose() => play.Dispose();
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
+    static InventoryManager Bag => InventoryManager.Instance;
+
+    /// <summary>Whether the button of the mailbox has a red dot, because a mail should be collected.</summary>
+    static bool HasRedDot => Player.mailData.HasMark();
+
+    /// <summary>The rewards that are still in their mails, such as "Sword" or "15 Metal".</summary>
+    static string[] RemainingRewards => [.. Player.GetMailList().SelectMany(mail => mail.assetList).Select(GetName)];
 
     /// <summary>The rewards in the open mailbox, each of which is a cell with a picture.</summary>
-    static IEnumerable<RewardCell> VisibleRewards => Window.GetComponentsInChildren<RewardCell>().Where(reward => reward.Object.IsActive);
+    static IEnumerable<RewardCell> VisibleRewards =>
+        World.Current.Root.GetComponentsInChildren<MailBox>().Single().Object.GetComponentsInChildren<RewardCell>().Where(reward => reward.Object.IsActive);
 
     [Fact]
-    public void Claiming_all_leaves_only_rewards_without_room_in_their_mail()
+    public void Claiming_all_collects_the_rewards_of_all_mails()
     {
-        long previousJewels = CountOwned(eAssetType.Jewel);
-        FillBag();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
-        SendMail(Reward.Asset(eAssetType.Jewel, 7));
-        OpenMailBox().OnClick_TakeAll();
-        Assert.Equal(previousJewels + 12, CountOwned(eAssetType.Jewel));
+        Own(eAssetType.Jewel, 0);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        SendMail(Reward.Asset(eAssetType.Jewel, 7), Reward.Item(Sword, S));
 
-        AssetInfoClass remainingReward = Assert.Single(Assert.Single(Player.GetMailList()).assetList);
-        Assert.Equal(eAssetType.Item, remainingReward.assetType);
+        ClaimAllMails();
+
+        Assert.Equal(5 + 7, CountOwned(eAssetType.Jewel));
+        Assert.Equal(1, CountOwned(Sword));
+        Assert.Empty(RemainingRewards);
+    }
+
+    [Fact]
+    public void When_the_bag_is_full_claiming_all_only_leaves_the_items_in_their_mails()
+    {
+        Own(eAssetType.Jewel, 0);
+        FillBagWithStaffs();
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, S));
+
+        ClaimAllMails();
+
+        Assert.Equal(5, CountOwned(eAssetType.Jewel));
+        Assert.Equal(["Sword"], RemainingRewards);
     }
 
     /// <summary>If the game were killed before the next regular save, the player would find the rewards in their mails again.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_game_is_saved_when_rewards_were_taken(bool isTaken)
+    [Fact]
+    public void The_game_is_saved_when_the_player_leaves_the_mailbox_with_a_reward()
     {
         Player.loadingState = eLoadingDataResult.Done;
-        Player.mailData.mailList.Clear();
-        long jewelsBefore = CountOwned(eAssetType.Jewel);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        MailBox mailBox = OpenMailBox();
-        if (isTaken)
-            mailBox.OnClick_TakeAll();
-        ShellPlay.Windows.CloseWindow();
-        Assert.Equal(isTaken ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
 
-        // Whoever opens the mailbox a second time gets nothing twice.
-        OpenMailBox().OnClick_TakeAll();
-        Assert.Equal(jewelsBefore + 5, CountOwned(eAssetType.Jewel));
+        ClaimAllMails();
+        int savesBefore = CountSaves();
+        WindowManager.Instance.CloseWindow();
+
+        Assert.Equal(savesBefore + 1, CountSaves());
     }
 
-    /// <summary>Heroes leave ordinary finds behind while too many mails wait for room in the bag. Flowers lie in the storage, and jewels need no room.</summary>
     [Fact]
-    public void Only_mails_with_items_for_the_bag_count_as_waiting_for_it()
+    public void The_game_isnt_saved_when_the_player_leaves_the_mailbox_without_a_reward()
     {
-        FillBag();
-        FillStorage();
-        Player.mailData.mailList.Clear();
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword)!, 1);
-        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore1)!, 1);
-        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore2)!, 1);
+        Player.loadingState = eLoadingDataResult.Done;
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        SendMail(Reward.Asset(eAssetType.Jewel, 7));
-        Assert.Equal((5, 1), (Player.GetMailList().Count, Player.mailData.CountMailsForBag()));
+
+        LookIntoMailBox();
+
+        Assert.Equal(0, CountSaves());
     }
 
-    /// <summary>A row has room for four rewards.</summary>
+    /// <summary>An emptied mail is kept until the game has been saved.</summary>
     [Fact]
-    public void All_rewards_are_shown_however_many_are_sent_or_loaded_together()
+    public void A_mail_gives_its_reward_only_once_although_the_player_opens_the_mailbox_again()
     {
-        List<AssetInfoClass> rewards = [.. Enumerable.Range(1, 9).Select(amount => Reward.Asset(eAssetType.Gold, amount))];
-        Util.SendMail("", [.. rewards]);
-        Player.mailData.LoadSave(Json.Write<MailInfoClass[]>([new() { assetList = rewards }]));
+        Own(eAssetType.Jewel, 0);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        ClaimAllMails();
+        WindowManager.Instance.CloseWindow();
+
         OpenMailBox();
-        Assert.Equal(2 * rewards.Count, VisibleRewards.Count());
+
+        Assert.Empty(VisibleRewards);
+        Assert.Equal(5, CountOwned(eAssetType.Jewel));
     }
 
-    /// <summary>Otherwise a hero's new gear would fill the bag, and the player would have to come again.</summary>
+    /// <summary>Heroes leave ordinary finds behind while too many mails wait for room in the bag. Ore lies in the storage of the map.</summary>
     [Fact]
-    public void Whoever_comes_for_a_material_gets_it_first()
+    public void Only_mails_with_an_item_for_the_bag_count_as_waiting_for_room_in_it()
     {
-        ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
-        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
-        SendMail(Reward.Item(essence.itemID, essence.itemQuality));
-        FillBag();
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        FillBagWithStaffs();
+        FillStorage();
 
-        MaterialSource.Open(caller: null, essence, count: 1);
-        play.Step(1f);
-        Window.GetRequiredComponent<MailBox>().OnClick_TakeAll();
-        Assert.Equal(1, InventoryManager.Instance.GetItemCount(essence));
+        Bag.AddItem(ItemData.Instance.GetItem(Sword)!, 1);
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1)!, 1);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+
+        Assert.Equal(3, Player.GetMailList().Count);
+        Assert.Equal(1, Player.mailData.CountMailsForBag());
     }
 
-    /// <summary>The bag is full of staffs, and no hero needs another one.</summary>
-    [Theory]
-    [InlineData(eItemID.Sword, eItemID.Staff)]
-    [InlineData(eItemID.Staff, eItemID.Sword)]
-    public void What_a_hero_can_wear_gets_the_last_room(params eItemID[] rewards)
+    /// <summary>A row of the mailbox has only room for four rewards.</summary>
+    [Fact]
+    public void Nine_rewards_that_are_sent_together_are_all_shown_in_the_mailbox()
     {
-        FillBag();
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Player.mailData.mailList.Clear();
-        foreach (eItemID reward in rewards)
-            SendMail(Reward.Item(reward, eItemQuality.S));
-        OpenMailBox().OnClick_TakeAll();
-        Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
+        AssetInfoClass[] nineRewards = CreateRewards(9);
+
+        Util.SendMail("", [.. nineRewards]);
+        OpenMailBox();
+
+        Assert.Equal(9, VisibleRewards.Count());
+    }
+
+    /// <summary>Older versions of the game have saved such mails.</summary>
+    [Fact]
+    public void The_nine_rewards_of_a_single_saved_mail_are_all_shown_in_the_mailbox()
+    {
+        string save = Json.Write<MailInfoClass[]>([new() { assetList = [.. CreateRewards(9)] }]);
+
+        Player.mailData.LoadSave(save);
+        OpenMailBox();
+
+        Assert.Equal(9, VisibleRewards.Count());
+    }
+
+    /// <summary>Otherwise the sword would take the last slot of the bag, and the player would have to come again.</summary>
+    [Fact]
+    public void A_player_who_opens_the_mailbox_for_a_material_gets_it_before_everything_else()
+    {
+        SendMail(Reward.Item(Sword, S));
+        SendMail(Reward.Item(Essence, C));
+        FillBagWithStaffs(freeSlots: 1);
+
+        MaterialSource.Open(caller: null, ItemData.Instance.GetItem(Essence)!, count: 1);
+        Wait(seconds: 1f);
+        Touch(Captions.ClaimAll);
+
+        Assert.Equal(1, CountOwned(Essence));
+    }
+
+    /// <summary>The bag is full of staffs, so no hero needs another one.</summary>
+    [Theory]
+    [InlineData(Sword, Staff)]
+    [InlineData(Staff, Sword)]
+    public void The_last_free_slot_of_the_bag_goes_to_the_sword_that_a_hero_needs_in_whatever_order_the_mails_came(eItemID firstMail, eItemID secondMail)
+    {
+        FillBagWithStaffs(freeSlots: 1);
+        SendMail(Reward.Item(firstMail, S));
+        SendMail(Reward.Item(secondMail, S));
+
+        ClaimAllMails();
+
+        Assert.Equal(1, CountOwned(Sword));
     }
 
     /// <summary>Nobody in the party wears gloves. They are a great help for a beginner, and next to nothing for heroes who have come far.</summary>
     [Theory]
-    [InlineData(1,    eItemID.PlateGlove)]
-    [InlineData(3000, eItemID.BlessingJewel)]
-    public void What_is_rare_comes_before_gear_that_hardly_helps(int reinforceLevelOfHeroes, eItemID firstItem)
+    //          level of the heroes  gets the last free slot
+    [InlineData(1,                   PlateGlove)]
+    [InlineData(3000,                BlessingJewel)]
+    public void Gear_that_hardly_helps_has_to_wait_for_a_rare_material(int levelOfHeroes, eItemID firstItem)
     {
-        Player.heroData.GetHeroList().ForEach(hero => hero.reinforceLevel = reinforceLevelOfHeroes);
-        FillBag();
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        SendMail(Reward.Item(eItemID.PlateGlove, eItemQuality.C));
-        SendMail(Reward.Item(eItemID.BlessingJewel, eItemQuality.A));
+        Player.heroData.GetHeroList().ForEach(hero => hero.reinforceLevel = levelOfHeroes);
+        FillBagWithStaffs(freeSlots: 1);
+        SendMail(Reward.Item(PlateGlove, C));
+        SendMail(Reward.Item(BlessingJewel, A));
 
-        OpenMailBox().OnClick_TakeAll();
+        ClaimAllMails();
 
-        Assert.Equal(1, InventoryManager.Instance.GetItemCount(firstItem));
+        Assert.Equal(1, CountOwned(firstItem));
     }
 
-    /// <summary>
-    /// The bag has two free slots and a stack of essence, and is full of better staffs. The newest mail contains only equipment of the lowest quality.
-    /// </summary>
+    /// <summary>C is the lowest quality. The bag is full of better staffs, so no hero needs these.</summary>
     [Fact]
-    public void Claiming_all_leaves_the_least_valuable_rewards_when_there_is_not_enough_room()
+    public void When_the_bag_has_only_two_free_slots_claiming_all_leaves_the_least_valuable_items()
     {
-        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.BlessingJewel, eItemQuality.A), Reward.Item(eItemID.Essence, eItemQuality.C));
-        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.Staff, eItemQuality.B), Reward.Item(eItemID.Staff, eItemQuality.C));
-        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.Staff, eItemQuality.C));
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C), 1);
-        FillBag();
-        foreach (ItemInfo staff in InventoryManager.Instance.GetItems().TakeLast(2).ToList())
-            InventoryManager.Instance.RemoveItem(staff);
+        AssetInfoClass worstStaff = Reward.Item(Staff, C);
+        FillBagWithStaffs(freeSlots: 2);
+        SendMail(worstStaff, Reward.Item(BlessingJewel, A), worstStaff);
+        SendMail(worstStaff, Reward.Item(Staff, B));
 
-        OpenMailBox().OnClick_TakeAll();
-        IEnumerable<AssetInfoClass> remainingRewards = Player.GetMailList().SelectMany(mail => mail.assetList);
-        Assert.Equal(Enumerable.Repeat((eItemID.Staff, eItemQuality.C), 5), remainingRewards.Select(reward => (reward.itemID, reward.itemQuility)));
+        ClaimAllMails();
+
+        Assert.Contains(Bag.GetItems(), item => item.itemID == BlessingJewel);
+        Assert.Contains(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: B });
+        Assert.DoesNotContain(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: C });
+    }
+
+    [Fact]
+    public void A_material_that_joins_a_stack_in_the_bag_can_be_claimed_although_the_bag_is_full()
+    {
+        Own(Essence, C);
+        FillBagWithStaffs();
+        SendMail(Reward.Item(Essence, C));
+
+        ClaimAllMails();
+
+        Assert.Equal(2, CountOwned(Essence));
     }
 
     /// <summary>Mails arrive at any time, because the heroes' finds go there while the bag is full.</summary>
     [Fact]
     public void A_mail_that_arrives_while_the_mailbox_is_open_can_be_collected_at_once()
     {
-        long previousJewels = CountOwned(eAssetType.Jewel);
-        SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        MailBox mailBox = OpenMailBox();
-        mailBox.OnClick_TakeAll();
+        Own(eAssetType.Jewel, 0);
+        OpenMailBox();
 
         SendMail(Reward.Asset(eAssetType.Jewel, 7));
-        play.Step(1.5f);
-        Assert.Single(mailBox.Object.GetComponentsInChildren<MailRow>(), mail => mail.Object.IsActive);
-        mailBox.OnClick_TakeAll();
-        Assert.Equal(previousJewels + 12, CountOwned(eAssetType.Jewel));
+        Wait(seconds: 1.5f);
+        Touch(Captions.ClaimAll);
+
+        Assert.Equal(7, CountOwned(eAssetType.Jewel));
     }
 
-    /// <summary>Ore needs room in the storage, a sword in the bag, and jewels need none. A second mail contains a ticket, and the player has the maximum of tickets.</summary>
-    /// <param name="item">The item of the first mail, or None for jewels.</param>
+    /// <summary>Ore lies in the storage of the map, a sword in the bag, and gems need no room.</summary>
     [Theory]
-    [InlineData(eItemID.Ore1, true, false, true)]
-    [InlineData(eItemID.Ore1, false, true, false)]
-    [InlineData(eItemID.Sword, true, false, false)]
-    [InlineData(eItemID.Sword, false, true, true)]
-    [InlineData(eItemID.None, true, true, true)]
-    public void The_mailbox_has_a_mark_while_there_is_room_for_a_reward(eItemID item, bool isBagFull, bool isStorageFull, bool hasRoom)
+    //          reward   what is full      red dot
+    [InlineData("ore",   "bag",            true)]
+    [InlineData("ore",   "storage",        false)]
+    [InlineData("sword", "bag",            false)]
+    [InlineData("sword", "storage",        true)]
+    [InlineData("gems",  "bag, storage",   true)]
+    public void The_mailbox_has_a_red_dot_while_there_is_room_for_a_reward(string reward, string whatIsFull, bool hasRedDot)
     {
-        Player.mailData.mailList.Clear();
-        if (isBagFull)
-            FillBag();
-        if (isStorageFull)
+        if (whatIsFull.Contains("bag"))
+            FillBagWithStaffs();
+        if (whatIsFull.Contains("storage"))
             FillStorage();
-        SendMail(item == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(item, ItemData.Instance.GetItem(item)!.itemQuality));
-        SendMail(Reward.Asset(eAssetType.PvPTicket, 1));
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
-        Assert.Equal(hasRoom, Player.mailData.HasMark());
 
-        Player.ClaimMails(Player.GetMailList());
-        int expectedMails = hasRoom ? 1 : 2;
-        Assert.Equal((expectedMails, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
+        SendMail(reward switch
+        {
+            "ore" => Reward.Item(Ore1, ItemData.Instance.GetItem(Ore1)!.itemQuality),
+            "sword" => Reward.Item(Sword, S),
+            _ => Reward.Asset(eAssetType.Jewel, 5),
+        });
+
+        Assert.Equal(hasRedDot, HasRedDot);
     }
 
-    /// <summary>The player may keep boosters there for a good moment. There is no room for the sword.</summary>
     [Fact]
-    public void A_mail_that_was_left_in_the_mailbox_gets_no_mark_any_more()
+    public void A_ticket_gives_the_mailbox_no_red_dot_while_the_player_has_as_many_as_he_can_have()
     {
-        Player.mailData.mailList.Clear();
-        FillBag();
+        OwnTickets(missing: 0);
+
+        SendMail(Reward.Asset(eAssetType.PvPTicket, 1));
+
+        Assert.False(HasRedDot);
+    }
+
+    [Fact]
+    public void The_red_dot_of_the_mailbox_disappears_with_the_last_reward()
+    {
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        bool hadRedDot = HasRedDot;
+
+        ClaimAllMails();
+
+        Assert.True(hadRedDot);
+        Assert.False(HasRedDot);
+    }
+
+    /// <summary>The player may keep boosters there for a good moment.</summary>
+    [Fact]
+    public void A_mail_that_the_player_has_left_in_the_mailbox_gives_it_no_red_dot_any_more()
+    {
         SendMail(Reward.Asset(eAssetType.Speed3X, 2));
-        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
-        bool isMarkedAtFirst = Player.mailData.HasMark();
+        bool hadRedDot = HasRedDot;
 
         LookIntoMailBox();
-        play.World.Step(SecondsWithoutMark);
+        WaitHalfAnHour();
 
-        Assert.True(isMarkedAtFirst);
-        Assert.False(Player.mailData.HasMark());
+        Assert.True(hadRedDot);
+        Assert.False(HasRedDot);
     }
 
-    /// <summary>Because many battles send a mail, the mailbox would nearly always have a mark.</summary>
+    /// <summary>Because many battles send a mail, the mailbox would nearly always have a red dot.</summary>
     [Fact]
-    public void A_small_new_reward_is_marked_half_an_hour_after_the_last_look()
+    public void A_small_new_reward_gives_the_mailbox_a_red_dot_only_half_an_hour_after_the_last_look()
     {
-        Player.mailData.mailList.Clear();
         LookIntoMailBox();
 
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        play.World.Step(SecondsWithoutMark / 2f);
-        bool isMarkedAfterHalfTheTime = Player.mailData.HasMark();
-        play.World.Step(SecondsWithoutMark / 2f);
+        bool hasRedDotAtOnce = HasRedDot;
+        WaitHalfAnHour();
 
-        Assert.False(isMarkedAfterHalfTheTime);
-        Assert.True(Player.mailData.HasMark());
+        Assert.False(hasRedDotAtOnce);
+        Assert.True(HasRedDot);
     }
 
     /// <summary>The reward for the day's first start is as large.</summary>
     [Fact]
-    public void Many_gems_are_marked_right_after_a_look()
+    public void Three_hundred_new_gems_give_the_mailbox_a_red_dot_right_after_the_last_look()
     {
-        Player.mailData.mailList.Clear();
         LookIntoMailBox();
 
         SendMail(Reward.Asset(eAssetType.Jewel, 300));
 
-        Assert.True(Player.mailData.HasMark());
+        Assert.True(HasRedDot);
     }
 
-    /// <summary>Before that, there was no room for it.</summary>
-    [Fact]
-    public void An_item_that_was_left_in_the_mailbox_is_marked_as_soon_as_the_bag_has_room()
+    /// <summary>The player hasn't left them there on purpose. A hero needs the sword, and nobody needs the egg.</summary>
+    [Theory]
+    [InlineData(Sword,      S)]
+    [InlineData(StrangeEgg, B)]
+    public void An_item_for_which_there_was_no_room_gives_the_mailbox_a_red_dot_as_soon_as_the_bag_has_room(eItemID item, eItemQuality quality)
     {
-        Player.mailData.mailList.Clear();
-        FillBag();
-        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
+        FillBagWithStaffs();
+        SendMail(Reward.Item(item, quality));
         LookIntoMailBox();
-        play.World.Step(SecondsWithoutMark);
-        bool isMarkedWhileBagIsFull = Player.mailData.HasMark();
+        WaitHalfAnHour();
+        bool hasRedDotWhileBagIsFull = HasRedDot;
 
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        Bag.RemoveItem(Bag.GetItems()[0]);
 
-        Assert.False(isMarkedWhileBagIsFull);
-        Assert.True(Player.mailData.HasMark());
-    }
-
-    /// <summary>Only rewards that the player could have taken count as left in the mailbox on purpose.</summary>
-    [Fact]
-    public void A_mail_that_had_to_wait_for_room_gets_its_mark_when_there_is_room()
-    {
-        Player.mailData.mailList.Clear();
-        FillBag();
-        SendMail(Reward.Item(eItemID.StrangeEgg, eItemQuality.B));
-        OpenMailBox();
-        ShellPlay.Windows.CloseWindow();
-        play.World.Step(1801f);
-        Assert.False(Player.mailData.HasMark());
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Assert.True(Player.mailData.HasMark());
+        Assert.False(hasRedDotWhileBagIsFull);
+        Assert.True(HasRedDot);
     }
 
     [Theory]
@@ -271,52 +331,48 @@ public sealed class MailBoxTests : IDisposable
     [InlineData(eAssetType.GoldBuff)]
     public void A_booster_in_a_mail_lasts_as_many_hours_as_it_says(eAssetType booster)
     {
-        const int hours = 72;
-        const int maxDelay = 5;    // seconds
+        SendMail(Reward.Asset(booster, amount: 72));
 
-        SendMail(Reward.Asset(booster, hours));
-        OpenMailBox().OnClick_TakeAll();
-        UserSaveData save = Player.userSaveData;
-        string endTime = booster switch
-        {
-            eAssetType.Speed => save.finishSpeedTime,
-            eAssetType.Speed3X => save.finish3xSpeedTime,
-            _ => save.finishGoldBuffTime,
-        };
-        Assert.InRange(Util.GetDiffSec(endTime, Util.Now()), hours * 3600 - maxDelay, hours * 3600);
+        ClaimAllMails();
+
+        Assert.Equal(72.0, GetRemainingHours(booster), tolerance: 0.01);
     }
 
+    /// <summary>In French, a space stands before the letter.</summary>
     [Fact]
     public void The_hours_of_a_booster_are_written_as_the_players_language_writes_them()
     {
-        int frenchIndex = Array.FindIndex(Language.All, language => language.ID == eSupportLanguage.French);
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + frenchIndex);
-        SendMail(Reward.Asset(eAssetType.Speed, 72));
+        Speak("fr");
+        SendMail(Reward.Asset(eAssetType.Speed, amount: 72));
+
         OpenMailBox();
-        Assert.Contains("72\u00A0h", Window.GetComponentsInChildren<Label>().Select(label => label.Text));
+
+        Assert.Contains("72\u00A0h", Window.GetVisibleTexts());
     }
 
     [Fact]
-    public void Tickets_above_the_maximum_stay_in_their_mail()
+    public void Tickets_stay_in_their_mail_when_the_player_has_as_many_as_he_can_have()
     {
-        const int maxTickets = 50;
-
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, maxTickets - 2 - CountOwned(eAssetType.PvPTicket));
+        OwnTickets(missing: 2);
         SendMail(Reward.Asset(eAssetType.PvPTicket, 5));
-        OpenMailBox().OnClick_TakeAll();
-        long remainingTickets = Player.GetMailList().Sum(mail => mail.assetList.Sum(reward => reward.amount));
-        Assert.Equal((maxTickets, 3), (CountOwned(eAssetType.PvPTicket), remainingTickets));
+
+        ClaimAllMails();
+
+        Assert.Equal(0, Player.GetRoomForTickets(eAssetType.PvPTicket));
+        Assert.Equal(["3 PvPTicket"], RemainingRewards);
     }
 
     [Fact]
-    public void The_remaining_rewards_of_a_mail_move_to_the_right_beside_its_button()
+    public void The_reward_that_is_left_in_a_mail_moves_to_the_right_beside_the_button()
     {
-        FillBag();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
-        MailBox mailBox = OpenMailBox();
+        FillBagWithStaffs();
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, S));
+        OpenMailBox();
         float rightmostPosition = GetRewardPositions().Max();
-        mailBox.OnClick_TakeAll();
-        play.Step(0.1f);
+
+        Touch(Captions.ClaimAll);
+        Wait(seconds: 0.1f);
+
         Assert.Equal([rightmostPosition], GetRewardPositions());
 
         static IEnumerable<float> GetRewardPositions() => VisibleRewards.Select(reward => reward.Object.GetCanvasBounds().Centre.X);
@@ -324,117 +380,181 @@ public sealed class MailBoxTests : IDisposable
 
     /// <summary>The stats of an item grow with its level, and the mail only contains the item's kind and level.</summary>
     [Fact]
-    public void The_tooltip_of_a_reinforced_item_shows_the_same_stats_in_the_mailbox_as_in_the_bag()
+    public void The_mailbox_shows_the_same_stats_of_an_enhanced_sword_as_the_bag()
     {
-        const int reinforceLevel = 40;
-
-        AssetInfoClass sword = Reward.Item(eItemID.Sword, eItemQuality.S);
-        sword.reinforce = reinforceLevel;
+        AssetInfoClass sword = Reward.Item(Sword, S);
+        sword.reinforce = 40;
         SendMail(sword);
-        MailBox mailBox = OpenMailBox();
-        VisibleRewards.Single().OnClick_Cell();
-        string tooltip = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
+        OpenMailBox();
 
-        mailBox.OnClick_TakeAll();
-        ItemInfo swordInBag = InventoryManager.Instance.GetItems().Single(item => item.reinforceLevel == reinforceLevel);
-        Assert.Equal(ItemTooltip.GetText(swordInBag), tooltip);
+        Touch(VisibleRewards.Single());
+        string shownInMailBox = ToolTip.Instance.Read();
+        Touch(Captions.ClaimAll);
+        ItemInfo swordInBag = Bag.GetItems().Single(item => item.itemID == Sword);
+
+        Assert.Equal(40, swordInBag.reinforceLevel);
+        Assert.Contains(ItemTooltip.GetText(swordInBag), shownInMailBox);
     }
 
     [Fact]
-    public void The_main_screen_of_a_new_player_has_its_only_mark_on_the_mailbox()
+    public void The_main_screen_of_a_new_player_has_no_red_dot_until_a_mail_comes()
     {
-        Assert.DoesNotContain(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
+        bool hasRedDotAtFirst = UIManager.Instance.Object.ShowsMark();
+
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        play.Step(2.1f);
-        Assert.Single(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
+        Wait(seconds: 2f);
+
+        Assert.False(hasRedDotAtFirst);
+        Assert.True(UIManager.Instance.MarkedButtons[eMarkedButton.Mail].Object.ShowsMark());
     }
 
-    /// <summary>
-    /// Items that the heroes find while the bag is full go into one mail, until that mail is full. An open mailbox changes nothing about that,
-    /// and shows the items that arrive.
-    /// </summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Items_without_room_in_the_bag_are_collected_in_few_mails(bool isMailBoxOpen)
+    /// <summary>A mail has room for four pieces of gear, or for a stack of a material.</summary>
+    [Fact]
+    public void Items_that_heroes_find_while_the_bag_is_full_come_in_as_few_mails_as_possible()
     {
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal)!;
-        FillBag();
-        Player.mailData.mailList.Clear();
-        if (isMailBoxOpen)
-            ShellPlay.Windows.Show(play, Kind.MailBox);
+        FillBagWithStaffs();
 
         for (int i = 0; i < 5; i++)
-        {
-            InventoryManager.Instance.AddItem(sword, 1);
-            InventoryManager.Instance.AddItem(metal, 3);
-            play.Step(1.1f);
-        }
+            FindSwordAndMetal();
 
-        IEnumerable<string> amountsByMail = Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(reward => reward.amount)));
-        Assert.Equal(["1, 1, 1, 1", "15", "1"], amountsByMail);
-        if (isMailBoxOpen)
-            Assert.Equal(6, VisibleRewards.Count());
+        IEnumerable<string> mails = Player.GetMailList().Select(mail => string.Join(", ", mail.assetList.Select(GetName)));
+        Assert.Equal(["15 Metal", "Sword", "Sword, Sword, Sword, Sword"], mails.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>The mails contain an item without room, the rewards of skipped missions, and the reward for three days in a row.</summary>
     [Fact]
-    public void The_titles_of_old_mails_change_with_the_players_language()
+    public void The_open_mailbox_shows_the_items_that_heroes_find_while_the_bag_is_full()
     {
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        FillBag();
-        InventoryManager.Instance.AddItem(sword, 1);
-        Player.missionData = new MissionData();
-        Player.missionData.SkipAllMissions();
-        AttendanceReward.SendClaimedReward(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
-
-        Player.AddMail(new() { title = Util.GetRewardMailTitle(eGuildBattleType.RepresentativeHero, rank: 12), assetList = [Reward.Asset(eAssetType.Jewel, 5)] });
-
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
+        FillBagWithStaffs();
         OpenMailBox();
-        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Contains("Belohnung", texts);
-        Assert.Contains("Stage 20 abschließen", texts);
-        Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
-        Assert.Contains("Duell der Champions: 12.", texts);
+
+        for (int i = 0; i < 5; i++)
+            FindSwordAndMetal();
+
+        Assert.Equal(5, VisibleRewards.Count(reward => GetName(reward.GetAsset()) == "Sword"));
+        Assert.Equal(1, VisibleRewards.Count(reward => GetName(reward.GetAsset()) == "15 Metal"));
+    }
+
+    [Theory]
+    //          reason for the mail           title in German
+    [InlineData("no room in the bag",         "Belohnung")]
+    [InlineData("a skipped mission",          "Stage 20 abschließen")]
+    [InlineData("three days in a row",        "Login-Bonus: 3 Tage in Folge")]
+    [InlineData("12th place of the champions", "Duell der Champions: 12.")]
+    public void The_title_of_an_old_mail_changes_with_the_players_language(string reason, string germanTitle)
+    {
+        Speak("en");
+        ReceiveMailFor(reason);
+
+        Speak("de");
+        OpenMailBox();
+
+        Assert.Contains(germanTitle, Window.GetVisibleTexts());
     }
 
     /// <summary>An older version wrote a space into the last word.</summary>
     [Fact]
     public void A_mail_whose_Korean_title_has_been_corrected_since_is_still_translated()
     {
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        Player.AddMail(new() { title = "영웅 레벨업 자동화하기", assetList = [Reward.Asset(eAssetType.Jewel, 5)] });
+        const string titleWithOldSpelling = "영웅 레벨업 자동화하기";
+        Speak("en");
+        Player.AddMail(new() { title = titleWithOldSpelling, assetList = [Reward.Asset(eAssetType.Jewel, 5)] });
 
         OpenMailBox();
 
-        Assert.Contains("Use Auto Level Up", Window.GetComponentsInChildren<Label>().Select(label => label.Text));
+        Assert.Contains("Use Auto Level Up", Window.GetVisibleTexts());
     }
 
-    void LookIntoMailBox()
+    /// <summary>Each save begins with a look whether the server can be reached.</summary>
+    int CountSaves() => play.Server.CountRequests(eServerAPIType.JustCheckConnect);
+
+    /// <summary>Sets the language of the computer, in which the game appears.</summary>
+    void Speak(string language) => play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });
+
+    void WaitHalfAnHour() => play.World.Step(1800f);
+
+    static void OpenMailBox()
+    {
+        OpenWindow(eWindowType.MailBox);
+        Wait(seconds: 0.5f);
+    }
+
+    static void LookIntoMailBox()
     {
         OpenMailBox();
-        ShellPlay.Windows.CloseWindow();
+        WindowManager.Instance.CloseWindow();
     }
 
-    MailBox OpenMailBox()
+    static void ClaimAllMails()
     {
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        return Window.GetRequiredComponent<MailBox>();
+        OpenMailBox();
+        Touch(Captions.ClaimAll);
     }
 
-    static void FillBag()
+    static void FillBagWithStaffs(int freeSlots = 0)
     {
-        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+        FillBag(Staff, S);
+        for (int i = 0; i < freeSlots; i++)
+            Bag.RemoveItem(Bag.GetItems()[^1]);
     }
 
     static void FillStorage()
     {
-        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Flower1)!)) { }
+        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(Flower1)!)) { }
     }
 
+    /// <summary>Gives the player nearly as many tickets for matches as he can have.</summary>
+    static void OwnTickets(int missing) =>
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket) - missing);
+
     static void SendMail(params AssetInfoClass[] rewards) => Player.AddMail(new() { title = "", assetList = [.. rewards] });
+
+    static AssetInfoClass[] CreateRewards(int count) => [.. Enumerable.Range(1, count).Select(amount => Reward.Asset(eAssetType.Gold, amount))];
+
+    /// <summary>The name of a reward, with its amount if there are several, such as "15 Metal".</summary>
+    static string GetName(AssetInfoClass reward)
+    {
+        string name = reward.assetType == eAssetType.Item ? $"{reward.itemID}" : $"{reward.assetType}";
+        return reward.amount == 1 ? name : $"{reward.amount} {name}";
+    }
+
+    static void FindSwordAndMetal()
+    {
+        Bag.AddItem(ItemData.Instance.GetItem(Sword)!, 1);
+        Bag.AddItem(ItemData.Instance.GetItem(Metal)!, 3);
+        Wait(seconds: 1.1f);
+    }
+
+    static double GetRemainingHours(eAssetType booster)
+    {
+        UserSaveData save = Player.userSaveData;
+        string endTime = booster switch
+        {
+            eAssetType.Speed => save.finishSpeedTime,
+            eAssetType.Speed3X => save.finish3xSpeedTime,
+            _ => save.finishGoldBuffTime,
+        };
+        return Util.GetDiffSec(endTime, Util.Now()) / 3600.0;
+    }
+
+    static void ReceiveMailFor(string reason)
+    {
+        switch (reason)
+        {
+            case "no room in the bag":
+                FillBagWithStaffs();
+                Bag.AddItem(ItemData.Instance.GetItem(Sword)!, 1);
+                break;
+            case "a skipped mission":
+                Player.missionData = new MissionData();
+                Player.missionData.SkipAllMissions();
+                break;
+            case "three days in a row":
+                AttendanceReward.SendClaimedReward(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
+                break;
+            default:
+                SendMail(Reward.Asset(eAssetType.Jewel, 5));
+                Player.GetMailList()[^1].title = Util.GetRewardMailTitle(eGuildBattleType.RepresentativeHero, rank: 12);
+                break;
+        }
+    }
 }

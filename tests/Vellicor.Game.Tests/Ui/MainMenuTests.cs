@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests what the main screen shows all the time: the tabs with their marks, the damage meter, and the save button.</summary>
+/// <summary>Tests what the main screen shows all the time: the tabs with their red dots, the damage meter, and the save button.</summary>
 public sealed class MainMenuTests : IDisposable
 {
     /// <summary>The pages of the damage meter.</summary>
@@ -11,18 +11,18 @@ public sealed class MainMenuTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_tab_of_the_store_has_no_mark_during_a_match_in_which_it_cant_be_opened()
+    public void The_tab_of_the_store_has_no_red_dot_during_a_match_in_which_it_cant_be_opened()
     {
         OfferFreeBoxInStore();
         Wait(seconds: 1f);
-        bool isMarkedBefore = HasStoreMarkDuring(eGameType.Stage);
+        bool hasDotBefore = HasStoreRedDotDuring(eGameType.Stage);
 
-        bool isMarkedInMatch = HasStoreMarkDuring(eGameType.PvP);
-        bool isMarkedAfterwards = HasStoreMarkDuring(eGameType.Stage);
+        bool hasDotInMatch = HasStoreRedDotDuring(eGameType.PvP);
+        bool hasDotAfterwards = HasStoreRedDotDuring(eGameType.Stage);
 
-        Assert.True(isMarkedBefore);
-        Assert.False(isMarkedInMatch);
-        Assert.True(isMarkedAfterwards);
+        Assert.True(hasDotBefore);
+        Assert.False(hasDotInMatch);
+        Assert.True(hasDotAfterwards);
     }
 
     /// <summary>The damage meter is a table with the damage of each hero.</summary>
@@ -126,7 +126,7 @@ public sealed class MainMenuTests : IDisposable
         DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
     }
 
-    static bool HasStoreMarkDuring(eGameType battle)
+    static bool HasStoreRedDotDuring(eGameType battle)
     {
         GameManager.Instance.SetCurrentGameType(battle);
         Wait(seconds: 0.1f);

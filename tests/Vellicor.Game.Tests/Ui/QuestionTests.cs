@@ -1,52 +1,65 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the question whether the player wants to pay a price.</summary>
-public class QuestionTests
+public sealed class QuestionTests : IDisposable
 {
     const int Price = 300;
 
     /// <summary>A text for the title, the question and the button. These tests don't look at them.</summary>
     const string AnyText = Captions.OK;
 
-    static UserData Player => DataManager.Instance.userData;
+    readonly ShellPlay play = new();
+
+    /// <summary>How often the goods were handed over.</summary>
+    int purchases;
+
+    public void Dispose() => play.Dispose();
 
     static long Jewels => CountOwned(eAssetType.Jewel);
 
     static NeedAssetQuestion Question => Window.GetRequiredComponent<NeedAssetQuestion>();
 
-    /// <summary>The player's jewels can change between the question and the answer.</summary>
-    [Theory]
-    [InlineData(1000, 700, 1)]
-    [InlineData(299, 299, 0)]
-    public void Two_clicks_on_the_purchase_button_buy_once_or_not_at_all(long jewels, long expectedJewels, int expectedPurchases)
+    [Fact]
+    public void Two_clicks_on_the_purchase_button_buy_only_once()
     {
-        using var play = new ShellPlay();
-        SetJewels(play, Price);
-        int purchases = 0;
-        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => purchases++);
-        SetJewels(play, jewels);
+        Own(eAssetType.Jewel, 2 * Price);
+        AskToBuy();
+
         NeedAssetQuestion question = Question;
         question.OnClick_Purchase();
         question.OnClick_Purchase();
-        Assert.Equal((expectedJewels, expectedPurchases), (Jewels, purchases));
-        Assert.Equal(expectedPurchases, play.ClosedWindows.Count(window => window == (Kind.NeedAssetQuestion, eWindowResult.Confirm)));
+
+        Assert.Equal(1, purchases);
+        Assert.Equal(Price, Jewels);
+        Assert.Equal([(eWindowType.NeedAssetQuestion, eWindowResult.Confirm)], play.ClosedWindows);
+    }
+
+    [Fact]
+    public void A_player_whose_gems_were_spent_while_the_question_was_open_buys_nothing()
+    {
+        Own(eAssetType.Jewel, Price);
+        AskToBuy();
+
+        Own(eAssetType.Jewel, Price - 1);
+        Question.OnClick_Purchase();
+
+        Assert.Equal(0, purchases);
+        Assert.Equal(Price - 1, Jewels);
     }
 
     [Fact]
     public void A_touch_on_the_price_explains_the_asset_in_a_window_over_the_question()
     {
-        using var play = new ShellPlay();
-        SetJewels(play, Price);
-        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => { });
-        play.Step(seconds: 1f);
-        play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
+        Own(eAssetType.Jewel, Price);
+        AskToBuy();
+        Wait(seconds: 1f);
 
-        SceneObject explanation = Window;
-        Assert.Contains(Util.GetAssetTooltip(eAssetType.Jewel), explanation.GetVisibleTexts());
-        ShellPlay.Windows.OnClick_Confirm();
-        Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
+        Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
+        string explanation = WindowText;
+        Touch(Captions.OK);
+
+        Assert.Contains(Util.GetAssetTooltip(eAssetType.Jewel), explanation);
+        Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);
     }
 
     /// <summary>A socket is useless without a jewel. The player's only one raises the attack, so it fits weapons alone.</summary>
@@ -55,121 +68,119 @@ public class QuestionTests
     [InlineData(eItemID.PlateArmor, 0)]
     public void The_question_whether_to_buy_a_socket_says_how_many_jewels_fit(eItemID item, int fittingJewels)
     {
-        using var play = new ShellPlay();
         Own(eItemID.EpicJewel0, eItemQuality.A);
         ItemDetails.Instance.Show(Own(item, eItemQuality.A));
 
         ItemDetails.Instance.OnClick_CreateSocket();
 
-        Assert.Contains($"장착 가능한 보유 소켓 보석: {fittingJewels}개", WindowText);
-    }
-
-    /// <summary>Some windows pause the battle. It goes on when the last of them closes, whatever was opened over it.</summary>
-    [Fact]
-    public void The_battle_waits_as_long_as_a_window_that_pauses_it_is_open()
-    {
-        using var play = new ShellPlay();
-        WindowManager windows = ShellPlay.Windows;
-        TopAssetUI.Instance.Init();
-        Check(isPaused: false, areAssetsShown: false);
-        windows.Show(play, Kind.MailBox);
-        Check(isPaused: false, areAssetsShown: true);
-        windows.Show(play, Kind.SimpleConfirm, AnyText);
-        Check(isPaused: true, areAssetsShown: true);
-        windows.Show(play, Kind.SimpleOK, AnyText);
-        Check(isPaused: true, areAssetsShown: true);
-        windows.CloseWindow(Kind.SimpleConfirm, eWindowResult.Confirm);
-        Check(isPaused: false, areAssetsShown: true);
-        windows.CloseWindow(eWindowResult.Close);
-        Check(isPaused: false, areAssetsShown: false);
-
-        void Check(bool isPaused, bool areAssetsShown)
-        {
-            play.Step(0.1f);
-            Assert.Equal((isPaused, areAssetsShown), (GameManager.Instance.IsPause(), TopAssetUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive)));
-        }
+        Assert.Contains(Locale.Text("장착 가능한 보유 소켓 보석: {0}개", fittingJewels), WindowText);
     }
 
     /// <summary>The row of a list that has asked may have disappeared when the player answers.</summary>
     [Fact]
-    public void A_purchase_is_delivered_although_its_caller_is_gone()
+    public void The_goods_are_handed_over_although_the_row_that_has_offered_them_is_gone()
     {
-        using var play = new ShellPlay();
-        SetJewels(play, Price);
-        bool isDelivered = false;
-        var caller = new SceneObject("row", World.Current.Root).AddComponent<CallingRow>();
-        Payment.AskToBuy(caller, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => isDelivered = true);
-        caller.Object.Destroy();
+        Own(eAssetType.Jewel, Price);
+        OfferingRow row = new SceneObject("row", play.World.Root).AddComponent<OfferingRow>();
+        AskToBuy(row);
+
+        row.Object.Destroy();
         Question.OnClick_Purchase();
-        Assert.True(isDelivered);
+
+        Assert.Equal(1, purchases);
     }
 
-    sealed class CallingRow : Component, iWindowListener;
+    sealed class OfferingRow : Component, iWindowListener;
 
-    /// <summary>Each purchase pays for a new column of rune slots. The game is killed 0 to 7 frames later.</summary>
+    /// <summary>Each purchase pays for new slots for runes. The game ends without warning 0 to 7 frames later.</summary>
     [Fact]
-    public void A_killed_game_has_either_saved_both_the_payment_and_the_purchase_or_neither()
+    public void A_killed_game_has_saved_either_both_the_payment_and_the_purchase_or_neither()
     {
-        const int runCount = 8;
+        using var player = new PlayerWhoseGameIsKilled(Price);
+        List<bool> savedPurchases = [];
 
-        Headless play = Headless.NewGame(seed: 5);
-        try
+        for (int frames = 0; frames < 8; frames++)
         {
-            play.TouchToStart();
-            DataManager.Instance.UpdateAsset(eAssetType.Jewel, Price * runCount - Jewels);
-            DataManager.Instance.SaveNow();
-            play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
-            int firstColumns = GetColumns();
-            long totalValue = Jewels + Price * firstColumns;
-
-            for (int frames = 0; frames < runCount; frames++)
-            {
-                Payment.AskToBuy(null, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, Player.IncreaseRuneInventoryCol);
-                Question.OnClick_Purchase();
-                for (int i = 0; i < frames; i++)
-                    play.World.Step(play.World.FixedStepTime);
-                play = play.StartAgain(hoursLater: 0f);
-                play.TouchToStart();
-                Assert.Equal(totalValue, Jewels + Price * GetColumns());
-            }
-
-            // At least one purchase must have been saved, or the test would prove nothing.
-            Assert.True(GetColumns() > firstColumns);
-        }
-        finally
-        {
-            play.Dispose();
+            var (hasPaid, hasSlots) = player.BuySlotsAndStartAgain(frames);
+            savedPurchases.Add(hasSlots);
+            Assert.Equal(hasPaid, hasSlots);
         }
 
-        static int GetColumns() => Player.GetExpandedRuneInventoryColCount();
+        Assert.Contains(true, savedPurchases);    // Otherwise the game would have been killed too early each time.
     }
 
     /// <summary>Neither the text nor a button may lie outside of the window, or on something else.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(22)]
-    public void A_question_has_room_for_its_text(int lineCount)
+    public void A_question_has_room_for_its_text_however_many_lines_it_has(int lines)
     {
-        using var play = new ShellPlay();
-        string text = string.Join("\r\n", Enumerable.Repeat("- 글", lineCount));
-        ShellPlay.Windows.Show(null, eWindowType.SimpleConfirm, text);
-        CheckLayout();
-        CloseWindows();
-        ShellPlay.Windows.Show(null, eWindowType.NeedAssetQuestion,
-            new NeedAssetQuestionInfo("", eAssetType.Jewel, 5, text, Locale.Text("취소"), Locale.Text("확인"), () => { }, isPaidOnDelivery: false));
-        CheckLayout();
-        IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
-        Rect message = labels.Single(label => label.Text == text).Object.GetCanvasBounds();
-        Assert.All(labels, label => Assert.InRange(label.Object.GetCanvasBounds().Y, 0f, Canvas.Height));
-        Assert.All(Window.GetComponentsInChildren<AmountRow>(), row => Assert.True(row.Object.GetCanvasBounds().Y >= message.Bottom));
+        OpenWindow(eWindowType.SimpleConfirm, CreateText(lines));
 
-        void CheckLayout()
-        {
-            play.Step(1f);
-            Assert.Empty(LayoutCheck.FindFaults(play.World));
-            Assert.All(Window.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
-        }
+        AssertAllIsVisible();
     }
 
-    static void SetJewels(ShellPlay play, long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);
+    [Theory]
+    [InlineData(1)]
+    [InlineData(22)]
+    public void A_question_about_a_price_has_room_for_its_text_above_the_price(int lines)
+    {
+        string text = CreateText(lines);
+
+        OpenWindow(eWindowType.NeedAssetQuestion, new NeedAssetQuestionInfo("", eAssetType.Jewel, Price, text, "No", "Yes", () => { }, isPaidOnDelivery: false));
+
+        AssertAllIsVisible();
+        Rect textBox = Window.GetComponentsInChildren<Label>().Single(label => label.Text == text).Object.GetCanvasBounds();
+        Assert.All(Window.GetComponentsInChildren<AmountRow>(), price => Assert.True(price.Object.GetCanvasBounds().Y >= textBox.Bottom));
+    }
+
+    /// <summary>Asks the player whether he wants to buy something for the <see cref="Price"/>.</summary>
+    void AskToBuy(iWindowListener? caller = null) =>
+        Payment.AskToBuy(caller ?? play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => purchases++);
+
+    static string CreateText(int lines) => string.Join("\r\n", Enumerable.Repeat("- text", lines));
+
+    void AssertAllIsVisible()
+    {
+        Wait(seconds: 1f);
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
+        Assert.All(Window.GetComponentsInChildren<Label>(), label => Assert.InRange(label.Object.GetCanvasBounds().Y, 0f, Canvas.Height));
+        Assert.All(Window.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
+    }
+
+    /// <summary>A player with gems for eight purchases, whose game ends again and again without warning.</summary>
+    sealed class PlayerWhoseGameIsKilled : IDisposable
+    {
+        readonly int price;
+        Headless play = Headless.NewGame(seed: 5);
+
+        public PlayerWhoseGameIsKilled(int price)
+        {
+            this.price = price;
+            play.TouchToStart();
+            Own(eAssetType.Jewel, 8 * price);
+            DataManager.Instance.SaveNow();
+            WaitUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
+        }
+
+        static int SlotColumns => DataManager.Instance.userData.GetExpandedRuneInventoryColCount();
+
+        public void Dispose() => play.Dispose();
+
+        /// <summary>Buys slots for runes, kills the game some frames later, and starts it again.</summary>
+        /// <returns>What the player has lost and got then.</returns>
+        public (bool HasPaid, bool HasSlots) BuySlotsAndStartAgain(int frames)
+        {
+            long previousJewels = Jewels;
+            int previousColumns = SlotColumns;
+            Payment.AskToBuy(null, eAssetType.Jewel, price, AnyText, AnyText, AnyText, DataManager.Instance.userData.IncreaseRuneInventoryCol);
+            Question.OnClick_Purchase();
+            for (int i = 0; i < frames; i++)
+                play.World.Step(play.World.FixedStepTime);
+
+            play = play.StartAgain(hoursLater: 0f);
+            play.TouchToStart();
+            return (Jewels == previousJewels - price, SlotColumns == previousColumns + 1);
+        }
+    }
 }

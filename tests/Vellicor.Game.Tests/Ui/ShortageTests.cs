@@ -7,54 +7,91 @@ public sealed class ShortageTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static IEnumerable<string> Texts => Window.GetVisibleTexts();
+    /// <summary>The window has a "+" button, which leads to whoever sells more.</summary>
+    static bool CanBuyMore => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus");
+
+    [Fact]
+    public void A_player_with_too_little_gold_reads_how_much_he_has_and_needs()
+    {
+        Own(eAssetType.Gold, 321);
+
+        OpenWindowAboutShortage(eAssetType.Gold, needed: 987);
+
+        AssertShowsAmounts(owned: 321, needed: 987);
+    }
 
     /// <summary>No shop sells honour, and during a match the shops are closed.</summary>
     [Theory]
-    [InlineData(eAssetType.Gold, eGameType.Stage, true)]
-    [InlineData(eAssetType.Gold, eGameType.PvP, false)]
+    //          asset                  battle           can buy
+    [InlineData(eAssetType.Gold,       eGameType.Stage, true)]
+    [InlineData(eAssetType.Gold,       eGameType.PvP,   false)]
     [InlineData(eAssetType.HonorPoint, eGameType.Stage, false)]
-    public void The_player_reads_how_much_of_an_asset_is_missing_and_where_to_buy_it(eAssetType asset, eGameType battle, bool canBuy)
+    public void A_player_with_too_little_of_an_asset_can_go_to_the_shop_that_sells_it(eAssetType asset, eGameType battle, bool canBuy)
     {
         GameManager.Instance.SetCurrentGameType(battle);
-        play.GiveAsset(asset, 321 - CountOwned(asset));
-        ShellPlay.Windows.Show(play, eWindowType.NotEnoughAssetConfirm, asset, 987L, true);
-        CheckWindow(canBuy);
-    }
 
-    /// <summary>The shop sells essence, but no living fire. The shop doesn't open over the world map.</summary>
-    [Theory]
-    [InlineData(eItemID.Essence, false, true)]
-    [InlineData(eItemID.Essence, true, false)]
-    [InlineData(eItemID.LivingFire, false, false)]
-    public void The_player_reads_how_many_items_are_missing_and_where_to_get_them(eItemID itemID, bool isMapShown, bool canGetMore)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(itemID)!;
-        InventoryManager.Instance.AddItem(item, 321);
-        WorldMap.Instance.Init();
-        WorldMap.Instance.SetTabShown(isMapShown);
-        ShellPlay.Windows.Show(play, eWindowType.NotEnoughItemConfirm, item, 987);
-        CheckWindow(canGetMore);
+        OpenWindowAboutShortage(asset, needed: 987);
+
+        Assert.Equal(canBuy, CanBuyMore);
+        Assert.True(Window.FindButton(Captions.OK).IsEnabled);
     }
 
     [Fact]
-    public void Before_a_purchase_the_player_reads_its_price_and_what_he_has()
+    public void A_player_with_too_few_materials_reads_how_many_he_has_and_needs()
     {
-        Own(eAssetType.Jewel, 321);
-        foreach (int price in (ReadOnlySpan<int>)[300, 200])
-        {
-            Payment.AskToBuy(null, eAssetType.Jewel, price, "보석", "보석", "확인", () => { });
-            Assert.Equal((2, 1), (Texts.Count(text => text == $"{price}"), Texts.Count(text => text == "321")));    // the price also stands on the button
-        }
+        Own(eItemID.Essence, count: 321);
+
+        OpenWindowAboutShortage(eItemID.Essence, needed: 987);
+
+        AssertShowsAmounts(owned: 321, needed: 987);
     }
 
-    /// <summary>The "+" button leads to whoever sells more. It shares its place with a narrower "OK" button.</summary>
-    static void CheckWindow(bool hasPlus)
+    /// <summary>The shop sells essence, but no living fire. It doesn't open over the world map.</summary>
+    [Theory]
+    //          item                on the map  can buy
+    [InlineData(eItemID.Essence,    false,      true)]
+    [InlineData(eItemID.Essence,    true,       false)]
+    [InlineData(eItemID.LivingFire, false,      false)]
+    public void A_player_with_too_few_materials_can_go_to_the_shop_that_sells_them(eItemID item, bool isMapShown, bool canBuy)
     {
-        Assert.Contains("987", Texts);
-        Assert.Contains("321", Texts.Select(text => text.Replace("[-]", "", StringComparison.Ordinal).Split(']')[^1]));
-        KitButton[] buttons = [.. Window.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive)];
-        Assert.Equal(hasPlus, buttons.Any(button => button.Icon?.SpriteName == "plus"));
-        Assert.Single(buttons, button => button.HasCaption(Captions.OK));
+        WorldMap.Instance.Init();
+        WorldMap.Instance.SetTabShown(isMapShown);
+
+        OpenWindowAboutShortage(item, needed: 987);
+
+        Assert.Equal(canBuy, CanBuyMore);
+        Assert.True(Window.FindButton(Captions.OK).IsEnabled);
+    }
+
+    /// <summary>The question is the same window each time. The price also stands on its button.</summary>
+    [Fact]
+    public void Before_each_purchase_the_player_reads_its_price_and_what_he_has()
+    {
+        Own(eAssetType.Jewel, 321);
+
+        AskToBuy(price: 300);
+        string[] firstQuestion = [.. Window.GetVisibleTexts()];
+        AskToBuy(price: 200);
+        string[] secondQuestion = [.. Window.GetVisibleTexts()];
+
+        Assert.Contains("321", firstQuestion);
+        Assert.Equal(2, firstQuestion.Count(text => text == "300"));
+        Assert.Contains("321", secondQuestion);
+        Assert.Equal(2, secondQuestion.Count(text => text == "200"));
+
+        static void AskToBuy(int price) => Payment.AskToBuy(null, eAssetType.Jewel, price, Captions.Buy, Captions.Buy, Captions.OK, () => { });
+    }
+
+    static void OpenWindowAboutShortage(eAssetType asset, long needed) =>
+        WindowManager.Instance.Show(caller: null, eWindowType.NotEnoughAssetConfirm, asset, needed, showPlusIcon: true);
+
+    static void OpenWindowAboutShortage(eItemID item, int needed) =>
+        WindowManager.Instance.Show(caller: null, eWindowType.NotEnoughItemConfirm, ItemData.Instance.GetItem(item)!, needed);
+
+    static void AssertShowsAmounts(int owned, int needed)
+    {
+        IEnumerable<string> texts = Window.GetVisibleTexts().Select(Markup.Strip);
+        Assert.Contains($"{owned}", texts);
+        Assert.Contains($"{needed}", texts);
     }
 }

@@ -4,253 +4,371 @@ using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests how windows lie over one another, and what those who have opened them are told.</summary>
+/// <summary>Tests how windows lie over one another, and what those who have opened them are told. Whoever opens a window is its caller.</summary>
 public sealed class StackTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
-    static WindowManager Windows => ShellPlay.Windows;
+    static WindowManager Windows => WindowManager.Instance;
+
+    static bool IsBattlePaused => GameManager.Instance.IsPause();
 
     static SceneObject MailButton => UIManager.Instance.MarkedButtons[eMarkedButton.Mail].Object;
 
     [Fact]
-    public void A_window_that_is_opened_again_comes_to_the_top_and_its_caller_gets_the_result()
+    public void A_window_that_is_opened_again_comes_to_the_top()
     {
-        Windows.Show(play, Kind.SettingSound);
-        Windows.Show(play, Kind.SettingGame);
-        Windows.Show(play, Kind.SettingSound);
-        Windows.CloseWindow(Confirm);
+        OpenWindow(Kind.SettingSound);
+        OpenWindow(Kind.SettingGame);
+
+        OpenWindow(Kind.SettingSound);
+
+        Assert.Equal(Kind.SettingSound, ShownWindow);
+        Windows.Close();
         Assert.Equal(Kind.SettingGame, ShownWindow);
+        Windows.Close();
+        Assert.Equal(Kind.None, ShownWindow);    // It hasn't been there twice.
+    }
 
+    [Fact]
+    public void The_caller_of_each_window_learns_how_the_player_has_closed_it()
+    {
+        Windows.Show(caller: play, Kind.SettingGame);
+        Windows.Show(caller: play, Kind.SettingSound);
+
+        Windows.CloseWindow(Confirm);
         Windows.CloseWindow(Cancel);
+
         Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
-        Assert.False(Windows.IsAnyWindowOpen());
-        Assert.Equal(eActivePopupType.None, UIManager.Instance.GetCurrentActivePopupType());
     }
 
-    /// <summary>Both windows have the same size, so that the upper one hides the lower one, and a smaller window lies above them.</summary>
     [Fact]
-    public void Only_the_top_window_can_be_touched()
+    public void The_buttons_of_a_window_cant_be_touched_while_another_one_lies_over_it()
     {
-        Windows.Show(play, Kind.SettingSound);
-        Windows.Show(play, Kind.SettingGame);
-        Windows.Show(play, Kind.SettingSound);
-        play.Step(1f);
-        SceneObject upperWindow = Window;
-        KitButton applyButton = Captions.FindButton(upperWindow, Captions.Apply);
-        Assert.Null(play.World.DescribeMiss(applyButton.Object));
+        SceneObject lowerWindow = OpenWindow(Kind.SettingSound);
+        Wait(seconds: 1f);
+        bool canBeTouchedAtFirst = CanTouch(lowerWindow.FindButton(Captions.Apply));
 
-        Windows.Show(play, Kind.SimpleOK, "글");
-        play.Step(1f);
-        Assert.All(upperWindow.GetComponentsInChildren<KitButton>(), button => Assert.NotNull(play.World.DescribeMiss(button.Object)));
+        OpenWindow(Kind.SimpleOK, "A message");
+        Wait(seconds: 1f);
 
-        // The screen behind an open window is dark, and becomes bright again.
-        Panel cover = Windows.Object.FindChild("cover")!.GetRequiredComponent<Panel>();
-        Assert.Equal(1f, cover.Alpha);
-        CloseWindows();
-        play.Step(1f);
-        Assert.False(cover.Object.IsActive);
+        Assert.True(canBeTouchedAtFirst);
+        Assert.DoesNotContain(lowerWindow.GetComponentsInChildren<KitButton>(), CanTouch);
     }
 
-    /// <summary>The player touches the map twice, and the first touch opens a question there.</summary>
     [Fact]
-    public void A_question_that_opens_below_the_finger_is_not_answered_at_once()
+    public void The_screen_is_dark_while_a_window_is_open()
     {
-        Windows.Show(play, Kind.SimpleConfirm, "?");
-        play.Step(1f);
-        Vector2 button = Captions.FindButton(Window, Captions.OK).Object.GetCanvasBounds().Centre;
+        Panel darkness = Windows.Object.FindChild("cover")!.GetRequiredComponent<Panel>();
+
+        OpenWindow(Kind.SettingSound);
+        Wait(seconds: 1f);
+        float opacityBehindWindow = darkness.Alpha;
         CloseWindows();
-        play.Step(1f);
-        Panel map = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), "map", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        map.BlocksTouches = true;    // can be touched, but isn't a button
-        play.TouchWithoutPause(button);
-        map.Object.Destroy();
-        Windows.Show(play, Kind.SimpleConfirm, "?");
-        play.Step(0.35f);
-        play.TouchWithoutPause(button);
-        Assert.True(Windows.IsAnyWindowOpen());
-        play.Touch(button);
-        Assert.False(Windows.IsAnyWindowOpen());
+        Wait(seconds: 1f);
+
+        Assert.Equal(1f, opacityBehindWindow);
+        Assert.False(darkness.Object.IsActive);
     }
 
-    /// <summary>The list in the window has waited for the server's answer.</summary>
+    /// <summary>The player clicks the map twice, for example, and the first click opens a question there.</summary>
+    [Fact]
+    public void The_second_click_of_a_double_click_doesnt_answer_a_question_that_has_opened_in_between()
+    {
+        Vector2 buttonOfQuestion = FindButtonOfNextQuestion();
+
+        TouchAtOnce(buttonOfQuestion);
+        OpenWindow(Kind.SimpleConfirm, "?");
+        Wait(seconds: 0.35f);
+        TouchAtOnce(buttonOfQuestion);
+        Kind windowAfterDoubleClick = ShownWindow;
+        Touch(buttonOfQuestion);
+
+        Assert.Equal(Kind.SimpleConfirm, windowAfterDoubleClick);
+        Assert.Equal(Kind.None, ShownWindow);
+    }
+
+    /// <summary>While a window waits for the server, a sign turns over the whole screen.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_waits_for_what_a_closed_window_has_requested(bool areAllClosed)
+    [InlineData("the window")]
+    [InlineData("all windows")]
+    public void The_game_stops_waiting_for_what_a_window_has_requested_when_the_player_closes(string what)
     {
-        Windows.Show(play, Kind.SettingSound);
-        LoadingManager.Instance.SetShowIndicator(show: true, Window.GetRequiredComponent<SettingSound>());
-        if (areAllClosed)
+        SceneObject window = OpenWindow(Kind.SettingSound);
+        LoadingManager.Instance.SetShowIndicator(show: true, window.GetRequiredComponent<SettingSound>());
+        bool wasWaiting = LoadingManager.Instance.Object.ActiveSelf;
+
+        if (what == "all windows")
             CloseWindows();
         else
             Windows.CloseWindow(Close);
+
+        Assert.True(wasWaiting);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
     [Fact]
-    public void A_caller_can_open_another_window_when_it_gets_the_result()
+    public void The_caller_of_a_window_can_open_the_next_one_as_soon_as_the_first_is_closed()
     {
-        Windows.Show(play, Kind.Setting);
+        OpenWindow(Kind.Setting);
         Windows.Show(new CallerWithSecondWindow(), Kind.SettingSound);
+
         Windows.CloseWindow(Confirm);
+
         Assert.Equal(Kind.SettingGame, ShownWindow);
-        Windows.CloseWindow(Confirm);
+        Windows.Close();
         Assert.Equal(Kind.Setting, ShownWindow);
     }
 
     /// <summary>Opens the game's settings when those for the sound are closed.</summary>
     sealed class CallerWithSecondWindow : iWindowListener
     {
-        public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
-        {
-            if (windowType == Kind.SettingSound)
-                Windows.Show(this, Kind.SettingGame);
-        }
+        public void OnResult(Kind windowType, eWindowResult result, SceneObject window) => Windows.Show(caller: null, Kind.SettingGame);
     }
 
     [Fact]
-    public void Closing_all_windows_hides_them_at_once_and_gives_no_results()
+    public void When_all_windows_are_closed_they_disappear_at_once_and_the_battle_goes_on()
     {
-        Windows.Show(play, Kind.Setting);
-        Windows.Show(play, Kind.SettingSound);
-        Windows.Show(null, Kind.SimpleConfirm, "?");
-        Assert.True(GameManager.Instance.IsPause());
+        OpenWindow(Kind.Setting);
+        OpenWindow(Kind.SimpleConfirm, "?");
+        bool wasPaused = IsBattlePaused;
+
         CloseWindows();
-        Assert.False(GameManager.Instance.IsPause());
-        Assert.Empty(play.ClosedWindows);
-        Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
-        Assert.False(Windows.IsWindowVisible(Kind.Setting) || Windows.IsWindowVisible(Kind.SettingSound));
+
+        Assert.True(wasPaused);
+        Assert.False(IsBattlePaused);
+        Assert.False(Windows.IsWindowVisible(Kind.Setting));
+        Assert.False(Windows.IsWindowVisible(Kind.SimpleConfirm));
     }
 
-    /// <summary>
-    /// A question is replaced by another caller's question, and a window disappears with the one below it. If their callers weren't told,
-    /// they would wait forever, and the battle would stay paused.
-    /// </summary>
+    /// <summary>Otherwise the callers would wait for an answer forever.</summary>
     [Fact]
-    public void A_caller_is_told_when_its_window_disappears_without_a_result()
+    public void When_all_windows_are_closed_their_callers_learn_that_there_is_no_answer()
     {
-        Windows.Show(play, Kind.SimpleConfirm, "?");
-        Windows.Show(null, Kind.SimpleConfirm, "Another's?");
-        Assert.Equal([Kind.SimpleConfirm], play.UnansweredWindows);
+        Windows.Show(caller: play, Kind.Setting);
+        Windows.Show(caller: play, Kind.SettingSound);
 
-        Windows.Show(play, Kind.Setting);
-        Windows.Show(play, Kind.SettingSound);
-        Windows.CloseWindow(Kind.Setting, Confirm);
-        Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.UnansweredWindows);
-        Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
+        CloseWindows();
 
-        // The second question is still open and pauses the game.
-        Assert.True(GameManager.Instance.IsPause());
-        Windows.Close();
-        Assert.False(GameManager.Instance.IsPause());
+        Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
+        Assert.Empty(play.ClosedWindows);
     }
 
+    [Fact]
+    public void The_caller_of_a_question_learns_that_another_question_has_taken_its_place()
+    {
+        Windows.Show(caller: play, Kind.SimpleConfirm, "?");
+
+        Windows.Show(caller: null, Kind.SimpleConfirm, "Another question?");
+
+        Assert.Equal([Kind.SimpleConfirm], play.UnansweredWindows);
+    }
+
+    [Fact]
+    public void The_caller_of_a_window_learns_that_it_has_disappeared_with_the_one_below()
+    {
+        Windows.Show(caller: play, Kind.Setting);
+        Windows.Show(caller: play, Kind.SettingSound);
+
+        Windows.CloseWindow(Kind.Setting, Confirm);
+
+        Assert.Equal([Kind.SettingSound], play.UnansweredWindows);
+        Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
+    }
+
+    /// <summary>Such a window closes when the player answers, and also when its time is over.</summary>
     [Fact]
     public void A_window_that_closes_itself_twice_leaves_the_window_below_open()
     {
-        Windows.Show(play, Kind.Setting);
-        Windows.Show(play, Kind.SettingSound);
+        OpenWindow(Kind.Setting);
+        Windows.Show(caller: play, Kind.SettingSound);
         SettingSound topWindow = Window.GetRequiredComponent<SettingSound>();
+
         topWindow.CloseContainingWindow(Confirm);
         topWindow.CloseContainingWindow(Confirm);
-        Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
+
         Assert.Equal(Kind.Setting, ShownWindow);
+        Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
     }
 
-    /// <summary>A window shrinks while it closes, which takes longer than the pause between closing and opening here.</summary>
+    /// <summary>A closed window takes a moment to shrink.</summary>
     [Fact]
-    public void A_window_that_is_reopened_while_it_closes_stays_open_at_full_size()
+    public void A_window_that_is_reopened_while_it_shrinks_gets_its_full_size_again()
     {
-        Windows.Show(play, Kind.Setting);
-        play.Step(0.5f);
-        Vector2 openPosition = Window.Position;
+        SceneObject window = OpenWindow(Kind.Setting);
+        Wait(seconds: 0.5f);
+        Rect fullSize = window.GetCanvasBounds();
+
         Windows.CloseWindow(Close);
-        play.Step(0.15f);
-        Windows.Show(play, Kind.Setting);
-        play.Step(1f);
+        Wait(seconds: 0.15f);
+        Rect sizeWhileClosing = window.GetCanvasBounds();
+        OpenWindow(Kind.Setting);
+        Wait(seconds: 1f);
 
-        SceneObject window = Window;
+        Assert.NotEqual(fullSize, sizeWhileClosing);
         Assert.True(window.IsActive);
-        Assert.Equal((openPosition, 1f), (window.Position, window.LocalScale.X));
+        Assert.Equal(fullSize, window.GetCanvasBounds());
+    }
+
+    /// <summary>A message needs a text, and the settings need nothing.</summary>
+    [Fact]
+    public void A_window_doesnt_open_without_the_values_that_it_needs_or_with_others()
+    {
+        Assert.Throws<ArgumentException>(() => OpenWindow(Kind.SimpleOK));
+        Assert.Throws<ArgumentException>(() => OpenWindow(Kind.SimpleOK, 5));
+        Assert.Throws<ArgumentException>(() => OpenWindow<string?>(Kind.SimpleOK, null));
+        Assert.Throws<ArgumentException>(() => OpenWindow(Kind.Setting, "A text"));
+        Assert.Throws<ArgumentException>(() => OpenWindow(Kind.None));
+
+        Assert.Equal(Kind.None, ShownWindow);
     }
 
     [Fact]
-    public void A_window_opens_only_with_the_arguments_that_it_needs()
+    public void A_window_that_needs_a_long_also_takes_an_int()
     {
-        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK));
-        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK, 5));
-        Assert.Throws<ArgumentException>(() => Windows.Show<string?>(play, Kind.SimpleOK, null));
-        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.Setting, "?"));
-        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.None));
-        Assert.False(Windows.IsAnyWindowOpen());
+        const int missingJewels = 5;
 
-        // This window takes the amount as a long, and accepts an int as well.
-        Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);
+        Windows.Show(caller: null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, missingJewels, true);
+
         Assert.Equal(Kind.NotEnoughAssetConfirm, ShownWindow);
     }
 
     [Fact]
-    public void Only_the_top_window_takes_touches_and_a_closing_window_takes_none()
+    public void The_buttons_of_the_main_screen_dont_work_while_a_window_is_open()
     {
-        Windows.Show(play, Kind.Setting);
-        Windows.Show(play, Kind.SimpleConfirm, "?");
-        play.Step(0.5f);
-        play.Touch(MailButton.GetCanvasBounds().Centre);
-        Assert.Equal(Kind.SimpleConfirm, ShownWindow);
+        OpenWindow(Kind.SimpleConfirm, "?");
+        Wait(seconds: 0.5f);
 
-        SceneObject confirmButton = Window.GetComponentsInChildren<KitButton>().Last().Object;
-        Windows.CloseWindow(Cancel);
-        play.Touch(confirmButton.GetCanvasBounds().Centre);
-        Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
-
+        Touch(MailButton.GetCanvasBounds().Centre);
+        Kind windowAfterFirstTouch = ShownWindow;
         CloseWindows();
-        play.Touch(MailButton);
+        Touch(MailButton.GetCanvasBounds().Centre);
+
+        Assert.Equal(Kind.SimpleConfirm, windowAfterFirstTouch);
+        Assert.Equal(Kind.MailBox, ShownWindow);
+    }
+
+    /// <summary>It is still visible, because it shrinks.</summary>
+    [Fact]
+    public void A_touch_on_a_window_that_is_closing_does_nothing()
+    {
+        OpenWindow(Kind.Setting);
+        Windows.Show(caller: play, Kind.SimpleConfirm, "?");
+        Wait(seconds: 0.5f);
+        Vector2 confirmButton = Window.FindButton(Captions.OK).Object.GetCanvasBounds().Centre;
+
+        Windows.CloseWindow(Cancel);
+        Touch(confirmButton);
+
+        Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
+    }
+
+    /// <summary>Such a popup lies over all windows. This one asks whether to end the game.</summary>
+    [Fact]
+    public void While_a_popup_of_the_system_is_open_nothing_else_can_be_touched()
+    {
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.GameQuit));
+        Wait(seconds: 0.5f);
+
+        Touch(MailButton.GetCanvasBounds().Centre);
+        Kind windowDuringPopup = ShownWindow;
+        SystemPopupManager.Instance.ClosePopup();
+        Touch(MailButton.GetCanvasBounds().Centre);
+
+        Assert.Equal(Kind.None, windowDuringPopup);
         Assert.Equal(Kind.MailBox, ShownWindow);
     }
 
     [Fact]
-    public void A_system_popup_pauses_the_game_and_takes_all_touches_whatever_happens_to_windows()
+    public void The_battle_stays_paused_until_the_popup_of_the_system_is_closed_whatever_happens_to_windows()
     {
-        Windows.Show(play, Kind.SimpleConfirm, "?");
+        OpenWindow(Kind.SimpleConfirm, "?");
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.GameQuit));
-        Windows.CloseWindow(Close);
-        Windows.Show(play, Kind.Setting);
-        play.Step(0.5f);
-        play.Touch(new Vector2(360f, 300f));
-        Windows.CloseWindow(Close);
-        play.Step(0.5f);
-        play.Touch(MailButton.GetCanvasBounds().Centre);
-        Assert.False(Windows.IsAnyWindowOpen());
-        Assert.True(GameManager.Instance.IsPause());
 
+        CloseWindows();
+        bool isPausedDuringPopup = IsBattlePaused;
         SystemPopupManager.Instance.ClosePopup();
-        Assert.False(GameManager.Instance.IsPause());
-        play.Touch(MailButton);
-        Assert.True(Windows.IsAnyWindowOpen());
+
+        Assert.True(isPausedDuringPopup);
+        Assert.False(IsBattlePaused);
     }
 
     [Fact]
-    public void A_pause_by_the_player_goes_on_when_a_window_closes()
+    public void A_battle_that_the_player_has_paused_himself_doesnt_go_on_when_a_window_closes()
     {
         UIManager.Instance.SetPause(true);
-        Windows.Show(play, Kind.SimpleConfirm, "?");
-        Windows.CloseWindow(Cancel);
-        Assert.True(GameManager.Instance.IsPause());
+
+        OpenWindow(Kind.SimpleConfirm, "?");
+        CloseWindows();
+        bool isStillPaused = IsBattlePaused;
         UIManager.Instance.SetPause(false);
-        Assert.False(GameManager.Instance.IsPause());
+
+        Assert.True(isStillPaused);
+        Assert.False(IsBattlePaused);
+    }
+
+    /// <summary>A question pauses the battle, the mailbox doesn't.</summary>
+    [Fact]
+    public void The_battle_waits_until_a_question_is_answered_whatever_is_opened_over_it()
+    {
+        OpenWindow(Kind.MailBox);
+        bool isPausedByMailBox = IsBattlePaused;
+
+        OpenWindow(Kind.SimpleConfirm, "?");
+        OpenWindow(Kind.SimpleOK, "A message");
+        Windows.Close();
+        bool isPausedByQuestion = IsBattlePaused;
+        Windows.Close();
+
+        Assert.False(isPausedByMailBox);
+        Assert.True(isPausedByQuestion);
+        Assert.False(IsBattlePaused);
+    }
+
+    [Fact]
+    public void A_bar_above_the_windows_shows_what_the_player_owns_until_the_last_window_is_closed()
+    {
+        TopAssetUI.Instance.Init();
+        OpenWindow(Kind.MailBox);
+        OpenWindow(Kind.SimpleConfirm, "?");
+
+        Windows.Close();
+        Wait(seconds: 0.1f);
+        string barOverMailBox = TopAssetUI.Instance.Read();
+        Windows.Close();
+        Wait(seconds: 0.1f);
+
+        Assert.NotEmpty(barOverMailBox);
+        Assert.Empty(TopAssetUI.Instance.Read());
     }
 
     [Fact]
     public void A_window_over_the_title_screen_shows_nothing_of_the_main_screen()
     {
         using var titleScreen = new ServerPlay();
-        WindowManager.Instance.Show(null, Kind.SimpleOK, "!");
-        titleScreen.Step(1f);
+
+        OpenWindow(Kind.SimpleOK, "A message");
+        Wait(seconds: 1f);
+
         Assert.True(Window.IsActive);
-        foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
-            Assert.DoesNotContain(CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>(), graphic => graphic.Object.IsActive);
+        Assert.False(ShowsAnything(eCanvasLayer.Main));
+        Assert.False(ShowsAnything(eCanvasLayer.Hints));
+
+        static bool ShowsAnything(eCanvasLayer layer) => CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>().Any(graphic => graphic.Object.IsActive);
+    }
+
+    bool CanTouch(KitButton button) => play.World.DescribeMiss(button.Object) is null;
+
+    /// <summary>Where the button that confirms a question will be when the next one opens.</summary>
+    static Vector2 FindButtonOfNextQuestion()
+    {
+        OpenWindow(Kind.SimpleConfirm, "?");
+        Wait(seconds: 1f);
+        Vector2 button = Window.FindButton(Captions.OK).Object.GetCanvasBounds().Centre;
+        CloseWindows();
+        Wait(seconds: 1f);
+        return button;
     }
 }

@@ -1,46 +1,67 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the line of text between the battle and the tabs. It shows tips to beginners, and messages of the chat to all others.</summary>
-public class TickerTests
+public sealed class TickerTests : IDisposable
 {
-    [Fact]
-    public void The_tips_can_be_turned_like_pages()
-    {
-        using var play = new ShellPlay();
-        int count = TipTexts.GetCount(eTipType.Normal);
-        ShellPlay.Windows.Show(play, eWindowType.TipDetailInfo, 1, eTipType.Normal);
-        SceneObject window = Window;
-        CheckPage(2);
-        window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        CheckPage(3);
+    readonly ShellPlay play = new();
 
-        void CheckPage(int number)
-        {
-            string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            Assert.Contains(TipTexts.GetText(eTipType.Normal, number - 1), texts);
-            Assert.Contains($"{number}/{count}", texts.Select(text => text.Replace(" ", "", StringComparison.Ordinal)));
-        }
+    public void Dispose() => play.Dispose();
+
+    static TipMessageManager Line => TipMessageManager.Instance;
+
+    [Fact]
+    public void The_tips_for_beginners_can_be_turned_like_pages()
+    {
+        const int secondTip = 1, thirdTip = 2;    // counted from 0
+        WindowManager.Instance.Show(caller: null, eWindowType.TipDetailInfo, secondTip, eTipType.Normal);
+        string firstPage = WindowText;
+
+        Touch(Captions.NextPage);
+
+        Assert.Contains(TipTexts.GetText(eTipType.Normal, secondTip), firstPage);
+        Assert.Contains(TipTexts.GetText(eTipType.Normal, thirdTip), WindowText);
+        Assert.Contains($"3/{TipTexts.GetCount(eTipType.Normal)}", WindowText.Replace(" ", ""));
     }
 
-    /// <summary>The last tip was about to disappear when the message arrived. The message must not disappear with it.</summary>
     [Fact]
-    public void A_message_of_the_chat_stays_for_three_minutes()
+    public void A_beginner_reads_tips_in_place_of_messages_from_the_chat()
     {
-        using var play = new ShellPlay();
-        TipMessageManager ticker = TipMessageManager.Instance;
-        Label text = ticker.Object.GetComponentsInChildren<Label>().Single();
-        ticker.ShowNextTipOrHideBar();
-        play.Step(5f);
-        ticker.ShowChatMessage(eChatType.Normal, "Mirael", "too early");
-        Assert.DoesNotContain("too early", text.Text, StringComparison.Ordinal);
+        Line.ShowNextTipOrHideBar();
+        string tip = Line.Read();
 
-        // From stage 50 on, the player is no beginner any more.
-        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
-        ticker.ShowChatMessage(eChatType.Normal, "Mirael", "two [b]shields[/b]<br>and \r\npatience");
-        play.Step(170f);
-        Assert.Equal(("Mirael: two [b]shields[/b] and patience", 0f), (text.Text, text.Object.X));
-        Assert.True(text.Object.IsActive);
-        play.Step(20f);
-        Assert.False(text.Object.IsActive);
+        Line.ShowChatMessage(eChatType.Normal, "Mirael", "Good evening");
+
+        Assert.NotEmpty(tip);
+        Assert.Equal(tip, Line.Read());
     }
+
+    /// <summary>The tip was about to disappear when the message arrived. The message must not disappear with it.</summary>
+    [Fact]
+    public void A_message_from_the_chat_stays_for_three_minutes()
+    {
+        Line.ShowNextTipOrHideBar();
+        Wait(seconds: 5f);
+        StopBeingBeginner();
+
+        Line.ShowChatMessage(eChatType.Normal, "Mirael", "Good evening");
+        Wait(seconds: 170f);
+        string textAfterNearlyThreeMinutes = Line.Read();
+        Wait(seconds: 20f);
+
+        Assert.Equal("Mirael: Good evening", textAfterNearlyThreeMinutes);
+        Assert.Empty(Line.Read());
+    }
+
+    [Fact]
+    public void The_lines_of_a_message_from_the_chat_are_joined_into_one()
+    {
+        StopBeingBeginner();
+
+        Line.ShowChatMessage(eChatType.Normal, "Mirael", "two [b]shields[/b]<br>and \r\npatience");
+
+        Assert.Equal("Mirael: two [b]shields[/b] and patience", Line.Read());
+    }
+
+    /// <summary>Whoever has cleared stage 50 gets no more tips.</summary>
+    static void StopBeingBeginner() => DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
 }
