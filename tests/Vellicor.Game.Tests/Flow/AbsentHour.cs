@@ -1,59 +1,67 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Lets an hour pass in which nobody plays, and measures what it brings.</summary>
+/// <summary>What a player gains while he isn't there: the gold, silver and rebirth points in his purse and his mails, and the items in his storage.</summary>
+sealed record Gain(long Gold, long Silver, long RebirthPoints, long StoredItems)
+{
+    /// <summary>Fails if an amount isn't the expected one, give or take 5 %.</summary>
+    public void AssertIsNearly(Gain expected)
+    {
+        AssertIsNearly(expected.Gold, Gold, nameof(Gold));
+        AssertIsNearly(expected.Silver, Silver, nameof(Silver));
+        AssertIsNearly(expected.RebirthPoints, RebirthPoints, nameof(RebirthPoints));
+        AssertIsNearly(expected.StoredItems, StoredItems, nameof(StoredItems));
+    }
+
+    static void AssertIsNearly(long expected, long actual, string name)
+    {
+        const double tolerance = 0.05;
+        bool isExpected = actual >= expected * (1.0 - tolerance) && actual <= expected * (1.0 + tolerance) + 1;
+        Assert.True(isExpected, $"{name}: {actual} in place of {expected}");
+    }
+}
+
+/// <summary>Lets time pass in which nobody plays, and measures what it brings.</summary>
 static class AbsentHour
 {
     /// <summary>The seconds of an hour.</summary>
     public const float Hour = 3600f;
 
-    /// <summary>What an hour brings while the game is closed.</summary>
-    static readonly Lazy<long[]> gainWhileClosed = new(() => MeasureGain(game =>
+    static readonly Lazy<Gain> gainWhileClosed = new(() => MeasureGain(game =>
     {
         game.CloseWindow();
         return game.StartAgain(hoursLater: 1f);
     }));
 
-    /// <summary>What an hour brings while the player has paused the game. The mines work on, so the storages get more than while it is closed.</summary>
-    static readonly Lazy<long[]> gainWhilePaused = new(() => MeasureGain(game =>
+    static readonly Lazy<Gain> gainWhilePaused = new(() => MeasureGain(game =>
         SpendHour(game, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
 
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>The player's gold, silver and rebirth points together with those in the mails, and the number of items in the storage.</summary>
-    public static long[] CurrentWealth
-    {
-        get
-        {
-            eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint];
-            IEnumerable<long> amounts = assets.Select(asset => CountOwned(asset) + GetMailedAmount(User.mailData.mailList, asset));
-            return [.. amounts, StorageManager.Instance.GetItems().Sum(item => item.count)];
-        }
-    }
+    /// <summary>What an hour brings while the game is closed.</summary>
+    public static Gain HourWithClosedGame => gainWhileClosed.Value;
 
-    /// <summary>Checks that an hour brings the same as an hour with a closed game, up to a difference of 5 %.</summary>
-    /// <param name="description">How the hour was spent.</param>
-    /// <param name="isGameRunning">Whether the game runs during the hour, so that the mines work.</param>
-    public static void CheckReward(string description, bool isGameRunning, Func<Headless, Headless> spendHour)
-    {
-        const double tolerance = 0.05;
-        long expectedItems = (isGameRunning ? gainWhilePaused : gainWhileClosed).Value[^1];
-        long[] expectedGain = [.. gainWhileClosed.Value[..^1], expectedItems];
-        long[] gain = MeasureGain(spendHour);
-        for (int i = 0; i < expectedGain.Length; i++)
-        {
-            bool isExpected = gain[i] >= expectedGain[i] * (1.0 - tolerance) && gain[i] <= expectedGain[i] * (1.0 + tolerance) + 1;
-            Assert.True(isExpected, $"{description}: {string.Join(", ", gain)} in place of {string.Join(", ", expectedGain)}");
-        }
-    }
+    /// <summary>What an hour must bring if the game runs but nobody plays. The mines work on, so the storage gets more than while the game is closed.</summary>
+    public static Gain HourWithIdleGame => gainWhileClosed.Value with { StoredItems = gainWhilePaused.Value.StoredItems };
+
+    /// <summary>What the player has: the amounts in his purse together with those in all mails.</summary>
+    public static Gain Wealth => new(CountWithMails(eAssetType.Gold), CountWithMails(eAssetType.Silver), CountWithMails(eAssetType.RebirthPoint),
+        StorageManager.Instance.GetItems().Sum(item => item.count));
+
+    /// <summary>
+    /// For how many minutes away the veteran was paid, as the gold in the game's mails tells: 100, and 46 for each of two victories a minute at the first stage.
+    /// </summary>
+    public static long PaidMinutes => Math.Max(0, GetPaidAmount(eAssetType.Gold) - 100) / (2 * 46);
+
+    /// <summary>The highest number of rebirth points that an absence can bring to a veteran of stage 300.</summary>
+    public static long MaxRebirthPoints => User.GetBaseRebirthPoints(300 / 2);
 
     /// <summary>The amount in the mails with which the game pays for the time away.</summary>
     public static long GetPaidAmount(eAssetType asset) => GetMailedAmount(User.mailData.mailList.Where(mail => mail.title == "자동 전투 보상"), asset);
 
+    static long CountWithMails(eAssetType asset) => CountOwned(asset) + GetMailedAmount(User.mailData.mailList, asset);
+
     static long GetMailedAmount(IEnumerable<MailInfo> mails, eAssetType asset) =>
         mails.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
-
-    /// <summary>The gold for some minutes away: 100, and 46 for each of two victories a minute at the first stage.</summary>
-    public static long GetExpectedGold(int minutes) => minutes == 0 ? 0 : 100 + minutes * 2 * 46;
 
     public static void StartTraining() => GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 300 }, TrainingPositionInfo.Read(""));
 
@@ -61,26 +69,31 @@ static class AbsentHour
     public static Headless SpendHour(Headless game, Action begin, Action end)
     {
         begin();
-        game.Step(1f);
-        StepQuickly(game, Hour);
+        Wait(seconds: 1f);
+        LeaveRunning(hours: 1f);
         end();
         return game;
     }
 
     /// <summary>
-    /// Lets time pass in steps of ten seconds. That is only possible without a battle. After longer steps, the game would believe that the computer was asleep.
+    /// Lets the game run without the player, in steps of ten seconds. That is only possible without a battle. After longer steps, the game would believe that
+    /// the computer was asleep.
     /// </summary>
-    public static void StepQuickly(Headless game, float seconds)
+    public static void LeaveRunning(float hours = 0f, float minutes = 0f)
     {
         const float longStepTime = 10f;
-        float usualStepTime = game.World.FixedStepTime;
-        game.World.FixedStepTime = longStepTime;
-        game.Step(seconds);
-        game.World.FixedStepTime = usualStepTime;
+        World world = World.Current;
+        float usualStepTime = world.FixedStepTime;
+        world.FixedStepTime = longStepTime;
+        Wait(hours * Hour + minutes * 60f);
+        world.FixedStepTime = usualStepTime;
     }
 
-    /// <summary>Measures by how much <see cref="CurrentWealth"/> rises during an hour, including the gold that waits in the mine.</summary>
-    static long[] MeasureGain(Func<Headless, Headless> spendHour)
+    /// <summary>Lets the computer sleep. When it wakes up, the game gets a single step of that length.</summary>
+    public static void Sleep(float hours) => World.Current.Step(hours * Hour);
+
+    /// <summary>Measures by how much the wealth of a veteran rises in an hour, including the gold that waits in the mine.</summary>
+    public static Gain MeasureGain(Func<Headless, Headless> spendHour)
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
         try
@@ -90,7 +103,7 @@ static class AbsentHour
             GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, 1);
             DataManager.Instance.SaveNow();
             game.Step(1f);
-            long[] wealthBefore = CurrentWealth;
+            Gain before = Wealth;
             game = spendHour(game);
             if (!GameManager.HasFirstBattleBegun)
                 game.TouchToStart();
@@ -104,7 +117,8 @@ static class AbsentHour
             }
             if (User.worldMapMinerData.HasGoldInBasket())
                 User.worldMapMinerData.CollectBasket();
-            return [.. CurrentWealth.Zip(wealthBefore, (current, before) => current - before)];
+            Gain now = Wealth;
+            return new Gain(now.Gold - before.Gold, now.Silver - before.Silver, now.RebirthPoints - before.RebirthPoints, now.StoredItems - before.StoredItems);
         }
         finally
         {

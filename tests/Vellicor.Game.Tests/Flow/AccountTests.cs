@@ -1,122 +1,235 @@
 namespace Vellicor.Game.Tests;
 
-public class AccountTests
+/// <summary>
+/// Which of the player's accounts the title screen offers, and how he chooses another one. Each main server has a normal server and one for beginners, and a
+/// player can have accounts on both.
+/// </summary>
+public sealed class AccountTests : IDisposable
 {
-    [Fact]
-    public void The_account_that_is_shown_is_the_one_that_will_be_played()
+    const int OldestMainServer = 1, ClosedMainServer = 7, OpenMainServer = 20;
+
+    /// <summary>The two servers of each main server.</summary>
+    const int Normal = 0, Beginners = ServerAccountInfo.BeginnersServer;
+
+    readonly Headless game = Headless.NewPlayer(seed: 1);
+
+    public AccountTests()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        ServerAccountManager accounts = ServerAccountManager.Instance;
-        GiveAccounts(("Old", 0, 3), ("Other", 0, 5), ("Young", 1, 2));
-        Assert.Equal("Old", accounts.GetAccountToPlay().nickname);    // without a stored choice, the first account is shown
-        accounts.Choose(accounts.GetServerAccountList(0)[1]);
-        Assert.Equal("Other", accounts.GetAccountToPlay().nickname);
-        accounts.Choose(accounts.GetServerAccountList(1)[0]);
-        Assert.Equal((1, 2), (accounts.GetAccountToPlay().server, accounts.GetAccountToPlay().slot));
-
-        GiveAccounts(("Old", 0, 3), ("Young", 0, 6));    // the account was moved from the beginners' server
-        Assert.Equal("Young", accounts.GetAccountToPlay().nickname);
-        accounts.Choose(accounts.GetServerAccountList(1)[0]);
-        Assert.True(accounts.GetAccountToPlay() is { isNew: true, server: 1, slot: 0 });
-        Assert.Equal(Util.Now(), accounts.createTimeOfAccountToPlay);
-
-        // The next start offers the account that was chosen last, also among accounts with the same name.
-        foreach (int chosen in (ReadOnlySpan<int>)[2, 1, 0])
-        {
-            GiveAccounts(("Twin", 0, 3), ("Twin", 0, 5), ("Twin", 1, 5));
-            ServerAccountInfo choice = accounts.GetServerAccountList(chosen / 2)[chosen % 2];
-            accounts.Choose(choice);
-            GiveAccounts(("Twin", 0, 3), ("Twin", 0, 5), ("Twin", 1, 5));
-            Assert.Equal((choice.server, choice.slot), (accounts.GetAccountToPlay().server, accounts.GetAccountToPlay().slot));
-        }
-    }
-
-    /// <summary>
-    /// On the oldest main server, a new player must choose an account before the game can start. Opening and closing the list of accounts mustn't change
-    /// whether it can.
-    /// </summary>
-    [Fact]
-    public void Opening_the_list_of_accounts_changes_nothing_on_the_title_screen()
-    {
-        using Headless game = Headless.NewPlayer(seed: 1, mainServer: 1);
         GameManager.HasGameBegun = false;
-        StartManager title = StartManager.Instance;
-        GiveAccounts(("", 0, 3));
-        Assert.False(CanStart());
-        Assert.Equal("새 계정", title.GetAccountText());
-        OpenAndCloseList();
-        Assert.False(CanStart());
-        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetServerAccountList(0)[0]);
-        title.ShowChosenAccount();
-        OpenAndCloseList();
-        Assert.True(CanStart());
-
-        bool CanStart() => title.Object.GetComponentsInChildren<Label>().Single(label => label.Text == "TOUCH TO START").Object.IsActive;
-
-        void OpenAndCloseList()
-        {
-            title.OnClick_AccountRow();
-            Assert.False(CanStart());
-            DeviceManager.Instance.HandleBackKey();
-            game.Step(1f);
-        }
+        Title.Init();
     }
 
-    /// <summary>When the settings are lost, the game must offer the player's only account, and not a new one.</summary>
+    static StartManager Title => StartManager.Instance;
+    static ServerAccountManager Accounts => ServerAccountManager.Instance;
+    static ServerAccountInfo OfferedAccount => Accounts.GetAccountToPlay();
+
+    /// <summary>Whether the title screen asks the player to touch it, and not to choose an account first.</summary>
+    static bool CanStart => Title.Object.GetVisibleTexts().Contains("TOUCH TO START");
+
+    public void Dispose() => game.Dispose();
+
     [Fact]
-    public void A_player_without_settings_finds_the_only_account()
+    public void The_title_screen_first_offers_the_first_account()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        GiveAccounts(("Young", 1, 0));
-        Assert.Equal("Young", ServerAccountManager.Instance.GetAccountToPlay().nickname);
+        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);
+
+        Assert.Equal("Rio", OfferedAccount.nickname);
     }
 
-    /// <summary>Accounts are moved from the beginners' server after thirty days, but not on the local server, which has no address.</summary>
+    /// <summary>When the settings are lost, the game mustn't begin a new account.</summary>
+    [Fact]
+    public void A_player_whose_only_account_is_on_the_beginners_server_is_offered_this_account()
+    {
+        ReceiveAccounts(normal: [], beginners: ["Tom"]);
+
+        Assert.Equal("Tom", OfferedAccount.nickname);
+    }
+
     [Theory]
-    [InlineData("https://games.example", 29, "Young(1일 남음)")]
-    [InlineData("https://games.example", 31, "Young")]
-    [InlineData("", 29, "Young")]
-    public void Beginners_see_how_long_they_can_stay(string serverAddress, int ageInDays, string expectedText)
+    [InlineData("Rio",  Normal)]
+    [InlineData("Mina", Normal)]
+    [InlineData("Tom",  Beginners)]
+    public void The_next_start_offers_the_account_that_the_player_has_chosen_last(string name, int server)
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        game.World.Settings.SetText("ServerAddress", serverAddress);
-        string createTime = Util.GetAddTime(-ageInDays * (long)Util.DaySeconds);
-        var account = new ServerAccountInfo { nickname = "Young", server = 1, createTime = createTime };
-        Assert.Equal(expectedText, ServerAccountRow.GetText(account));
+        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);
+
+        ChooseFromList(name, server);
+        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);    // as at the next start
+
+        Assert.Equal(name, OfferedAccount.nickname);
     }
 
-    /// <summary>Main server 7 has closed: only those who already have an account there can play on it.</summary>
+    [Fact]
+    public void The_next_start_offers_the_chosen_account_even_if_another_one_has_the_same_name()
+    {
+        ReceiveAccounts(normal: ["Mina", "Mina"], beginners: ["Mina"]);
+        ServerAccountInfo secondMina = Accounts.GetServerAccountList(Normal)[1];
+
+        Accounts.Choose(secondMina);
+        ReceiveAccounts(normal: ["Mina", "Mina"], beginners: ["Mina"]);    // as at the next start
+
+        Assert.Equal(secondMina.server, OfferedAccount.server);
+        Assert.Equal(secondMina.slot, OfferedAccount.slot);
+    }
+
+    [Fact]
+    public void An_account_that_has_moved_away_from_the_beginners_server_is_still_offered()
+    {
+        ReceiveAccounts(normal: ["Rio"], beginners: ["Mina"]);
+        ChooseFromList("Mina", Beginners);
+
+        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: []);
+
+        Assert.Equal("Mina", OfferedAccount.nickname);
+    }
+
+    [Fact]
+    public void A_player_without_an_account_for_beginners_can_begin_one()
+    {
+        ReceiveAccounts(normal: ["Rio"], beginners: []);
+
+        ChooseFromList(Captions.NewAccount, Beginners);
+
+        Assert.True(OfferedAccount.isNew);
+        Assert.Equal(Beginners, OfferedAccount.server);
+    }
+
+    [Fact]
+    public void The_thirty_days_of_a_new_account_on_the_beginners_server_begin_at_once()
+    {
+        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        ChooseFromList(Captions.NewAccount, Beginners);
+
+        SkipTime(hours: 23);
+
+        Assert.Contains(Locale.Text("{0}일", 29), Util.GetServerName(Beginners));    // 29 days and an hour are left
+    }
+
+    [Fact]
+    public void On_the_oldest_main_server_a_new_player_must_choose_an_account_before_he_can_start()
+    {
+        OnServer.Choose(OldestMainServer);
+        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        bool couldStartBefore = CanStart;
+
+        ChooseFromList("Rio");
+
+        Assert.False(couldStartBefore);
+        Assert.True(CanStart);
+    }
+
     [Theory]
-    [InlineData(20, false, true)]
-    [InlineData(7, true, true)]
-    [InlineData(7, false, false)]
-    public void A_closed_main_server_takes_no_new_accounts(int mainServer, bool hasAccount, bool isAccepted)
+    [InlineData(OldestMainServer, false)]
+    [InlineData(OpenMainServer,   true)]
+    public void Whoever_closes_the_list_of_accounts_without_a_choice_can_start_only_if_he_could_before(int mainServer, bool canStart)
     {
-        using Headless game = Headless.NewPlayer(seed: 1, mainServer);
-        GameManager.HasGameBegun = false;
-        StartManager title = StartManager.Instance;
-        WindowManager windows = WindowManager.Instance;
-        title.Init();
-        GiveAccounts(hasAccount ? [("Older", 1, 2), ("Old", 1, 3)] : []);
-        title.OnClick_AccountRow();
-        title.Object.Find<ServerAccountRow>(hasAccount ? "Old" : Locale.Text(Captions.NewAccount)).OnClick_Select();
-        Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
-        if (isAccepted)
-            windows.GetTopWindow()!.GetRequiredComponent<ConfirmSelectServer>().OnClick_SetServer();
-        else
-            windows.CloseWindow(eWindowResult.Confirm);
-        Assert.Equal(isAccepted, title.CanGoBackToMainServers());    // the list has closed
+        OnServer.Choose(mainServer);
+        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        bool couldStartBefore = CanStart;
 
-        title.OnClick_TouchToStart();
-        Assert.Equal((isAccepted, !isAccepted), (!title.IsNewUserOnThisServer(), windows.IsTopWindow(eWindowType.SimpleOK)));
-        Assert.Equal(isAccepted ? mainServer : -1, game.World.Settings.GetInt("LastMainServer", -1));
-        if (hasAccount)
-            Assert.Equal((1, 3), (DataManager.GetServer(), DataManager.GetSlot()));
+        OpenList();
+        bool canStartFromList = CanStart;
+        PressBack();
+
+        Assert.Equal(canStart, couldStartBefore);
+        Assert.False(canStartFromList);
+        Assert.Equal(canStart, CanStart);
     }
 
-    static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>
-        ServerAccountManager.Instance.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass
-        {
-            list = [.. accounts.Select(account => new ServerAccountListInfoClass { nickname = account.Nickname, server = account.Server, slot = account.Slot })],
-        });
+    [Fact]
+    public void On_the_beginners_server_an_account_shows_how_long_it_can_stay_there()
+    {
+        PlayOnNetwork();
+
+        ReceiveAccounts(normal: [], beginners: ["Tom"], daysOld: 29);
+        OpenList();
+
+        Assert.Contains(Locale.Text("{0}일", 30 - 29), Title.Object.Find<ServerAccountRow>("Tom").Read());
+    }
+
+    /// <summary>The built-in server moves nobody, and an account that is older than thirty days will move at once.</summary>
+    [Theory]
+    [InlineData("built-in server", 29)]
+    [InlineData("network",         31)]
+    public void An_account_shows_only_its_name_if_no_time_on_the_beginners_server_runs_out(string place, int daysOld)
+    {
+        if (place == "network")
+            PlayOnNetwork();
+
+        ReceiveAccounts(normal: [], beginners: ["Tom"], daysOld);
+        OpenList();
+
+        Assert.Equal("Tom", Title.Object.Find<ServerAccountRow>("Tom").Read());
+    }
+
+    [Fact]
+    public void On_a_closed_main_server_nobody_can_begin_a_new_account()
+    {
+        OnServer.Choose(ClosedMainServer);
+        ReceiveAccounts(normal: [], beginners: []);
+
+        OpenList();
+        Touch(Title.Object.Find<ServerAccountRow>(Captions.NewAccount));
+        string answerInList = WindowText;
+        CloseWindows();
+        PressBack();
+        Title.OnClick_TouchToStart();
+
+        Assert.Contains(StartManager.ClosedForNewAccounts, answerInList);
+        Assert.Contains(StartManager.ClosedForNewAccounts, WindowText);
+        Assert.True(Title.IsNewUserOnThisServer());
+    }
+
+    [Theory]
+    [InlineData(ClosedMainServer, Normal,    "Mina")]
+    [InlineData(OpenMainServer,   Normal,    "Mina")]
+    [InlineData(OpenMainServer,   Beginners, Captions.NewAccount)]
+    public void The_game_starts_with_the_account_that_was_chosen_from_the_list(int mainServer, int server, string account)
+    {
+        OnServer.Choose(mainServer);
+        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: []);
+
+        ChooseFromList(account, server);
+        Title.OnClick_TouchToStart();
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(OfferedAccount.server, DataManager.GetServer());
+        Assert.Equal(OfferedAccount.slot, DataManager.GetSlot());
+        Assert.False(Title.IsNewUserOnThisServer());
+        Assert.Equal(mainServer, game.World.Settings.GetInt("LastMainServer"));
+    }
+
+    /// <summary>Lets the title screen receive the names of the player's accounts on both servers, and show one of them.</summary>
+    static void ReceiveAccounts(string[] normal, string[] beginners, int daysOld = 0)
+    {
+        string createTime = Util.GetAddTime(-daysOld * (long)Util.DaySeconds);
+        IEnumerable<ServerAccountListInfoClass> accounts = [.. CreateAccounts(normal, Normal), .. CreateAccounts(beginners, Beginners)];
+        Accounts.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass { list = [.. accounts] });
+
+        IEnumerable<ServerAccountListInfoClass> CreateAccounts(string[] names, int server) =>
+            names.Select((name, index) => new ServerAccountListInfoClass { nickname = name, server = server, slot = index + 2, createTime = createTime });
+    }
+
+    /// <summary>Opens the list of accounts, as a touch on the offered account does.</summary>
+    static void OpenList() => Title.OnClick_AccountRow();
+
+    static void PressBack()
+    {
+        DeviceManager.Instance.HandleBackKey();
+        Wait(seconds: 1f);
+    }
+
+    /// <summary>Chooses an account from the list, and confirms the choice.</summary>
+    static void ChooseFromList(string name, int server = Normal)
+    {
+        OpenList();
+        Label tab = Title.Object.GetComponentsInChildren<Label>().Single(label => label.Object.IsActive && label.Text == Util.GetServerKindName(server));
+        Touch(tab);
+        Touch(Title.Object.Find<ServerAccountRow>(name));
+        Assert.Equal(eWindowType.ConfirmSelectServer, ShownWindow);
+        Touch("기본 접속 계정으로 설정");
+    }
+
+    /// <summary>Lets the player use a server on a network, which moves accounts away from the beginners' server after thirty days.</summary>
+    void PlayOnNetwork() => game.World.Settings.SetText("ServerAddress", "https://games.example");
 }

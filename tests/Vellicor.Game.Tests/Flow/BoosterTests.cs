@@ -1,190 +1,333 @@
+using static Vellicor.Game.eBuffMenuType;
+
 namespace Vellicor.Game.Tests;
 
-/// <summary>Boosters change the game for some time: they speed it up, multiply the gold, or do something automatically.</summary>
-public class BoosterTests
+/// <summary>The player buys boosters by the hour. Each has an icon beside the battlefield, with which he can switch it off and on.</summary>
+public sealed class BoosterTests : IDisposable
 {
-    [Theory]
-    [InlineData(0,     2.5f,  4f)]
-    [InlineData(1_000, 3.25f, 5.2f)]    // the artifact adds 30 % at most
-    public void The_speed_follows_the_kind_of_booster(int artifactLevel, float doubleSpeed, float tripleSpeed)
+    const eBuffMenuType AutomaticLevelUp = AutoLevelUp, AutomaticDismantling = AutoExtract, DoubleGold = StageGold2x;
+
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+    static BuffManager Boosters => BuffManager.Instance;
+
+    /// <summary>How much faster battles are than real time.</summary>
+    static float GameSpeed => GameManager.Instance.GetGameSpeed();
+
+    /// <summary>An artifact that makes the game faster.</summary>
+    static UserArtifactInfo MagicWatch => Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.MagicTimer];
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Battles_are_fast_with_double_speed_and_faster_with_triple_speed()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()
-            .Single(artifact => artifact.GetAbility() == eArtifactAbilityType.GameSpeedUpDurationIncrease);
-        artifact.level = artifactLevel;
-        artifact.allocated = artifactLevel > 0;
-        GameManager manager = GameManager.Instance;
-        BuffManager boosters = BuffManager.Instance;
-        boosters.Init();
-        KitButton icon = boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.GetRequiredComponent<KitButton>();
-        Assert.Equal(1.5f, manager.GetGameSpeed());
-        boosters.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
-        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
-        boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
-        Assert.Equal((tripleSpeed, "icon_x3"), GetSpeedAndIcon());
-        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption());
+        Boosters.Init();
+        float usualSpeed = GameSpeed;
+        AddDoubleSpeed(minutes: 60);
+        float doubleSpeed = GameSpeed;
+        AddTripleSpeed(minutes: 10);
 
-        game.Step(610f);
-        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
-        string backgroundWhileOn = icon.BackgroundName;
-        boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: false, byPlayer: true);
-        Assert.Equal(1.5f, manager.GetGameSpeed());
-        Assert.NotEqual(backgroundWhileOn, icon.BackgroundName);
-        boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: true, byPlayer: true);
-        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
-        artifact.allocated = false;
-        game.Step(5f);
-        Assert.Equal(2.5f, manager.GetGameSpeed());
-
-        // The hour of double speed only began after the ten minutes of triple speed.
-        game.Step(3_000f);
-        Assert.Equal(2.5f, manager.GetGameSpeed());
-        game.Step(600f);
-        Assert.Equal(1.5f, manager.GetGameSpeed());
-        Assert.False(boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.ActiveSelf);
-
-        (float, string) GetSpeedAndIcon() => (MathF.Round(manager.GetGameSpeed(), 3), icon.Icon!.SpriteName);
+        Assert.Equal(1.5f, usualSpeed);
+        Assert.Equal(2.5f, doubleSpeed);
+        Assert.Equal(4f, GameSpeed);
     }
 
-    /// <summary>The icons stand in a column below the pause button. When a booster ends, the others move up.</summary>
     [Fact]
-    public void The_icons_of_running_boosters_stand_one_below_the_other()
+    public void After_triple_speed_the_player_still_has_the_whole_time_of_double_speed()
     {
-        using var play = new ShellPlay();
-        eBuffMenuType[] types = [eBuffMenuType.Speed, eBuffMenuType.AutoLevelUp, eBuffMenuType.AutoExtract, eBuffMenuType.StageGold2x];
-        BuffManager boosters = BuffManager.Instance;
-        foreach (eBuffMenuType type in types)
-            boosters.AddBuff(type, type == eBuffMenuType.AutoLevelUp ? 3 : 3_600, is3xSpeed: false);
-        float[] places = GetPlaces();
-        Assert.Equal(4, places.Length);
-        play.Step(6f);
-        Assert.Equal(places[..3], GetPlaces());
+        AddDoubleSpeed(minutes: 60);
+        float doubleSpeed = GameSpeed;
+        AddTripleSpeed(minutes: 10);
 
-        // At the start of the game, all icons are at the same position.
-        foreach (eBuffMenuType type in types)
-            boosters.GetBoosterIcon(type).Object.LocalPosition = default;
-        boosters.Init();
-        Assert.Equal(places[..3], GetPlaces());
+        Pass(minutes: 11);
+        float speedAfterTripleSpeed = GameSpeed;
+        Pass(minutes: 58);
+        float speedShortlyBeforeEnd = GameSpeed;
+        Pass(minutes: 2);
 
-        float[] GetPlaces() => [.. types.Select(type => boosters.GetBoosterIcon(type).Object).Where(icon => icon.IsActive).Select(icon => icon.GetCanvasBounds().Y).Distinct()];
+        Assert.Equal(doubleSpeed, speedAfterTripleSpeed);
+        Assert.Equal(doubleSpeed, speedShortlyBeforeEnd);
+        Assert.InRange(GameSpeed, 0f, doubleSpeed - 0.1f);
+        Assert.False(GetIcon(Speed).Object.IsActive);
+    }
+
+    [Fact]
+    public void While_both_speeds_run_the_store_shows_when_the_last_one_ends()
+    {
+        AddDoubleSpeed(minutes: 60);
+        AddTripleSpeed(minutes: 10);
+
+        string caption = Player.storeData.FindOffer(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption();
+
+        Assert.Equal($"{Locale.Text("{0}시간", 1)} {Locale.Text("{0}분", 10)}", caption);
+    }
+
+    [Fact]
+    public void The_icon_shows_which_speed_runs()
+    {
+        AddDoubleSpeed(minutes: 60);
+        bool showsDoubleSpeed = GetIcon(Speed).Object.ShowsSprite("icon_x2");
+
+        AddTripleSpeed(minutes: 10);
+        bool showsTripleSpeed = GetIcon(Speed).Object.ShowsSprite("icon_x3");
+        Pass(minutes: 11);
+
+        Assert.True(showsDoubleSpeed);
+        Assert.True(showsTripleSpeed);
+        Assert.True(GetIcon(Speed).Object.ShowsSprite("icon_x2"));
+    }
+
+    [Fact]
+    public void The_player_can_switch_double_speed_off_and_on_and_its_icon_shows_it()
+    {
+        Boosters.Init();
+        float usualSpeed = GameSpeed;
+        AddDoubleSpeed(minutes: 60);
+        float doubleSpeed = GameSpeed;
+        string backgroundWhileOn = GetBackground();
+
+        SwitchOff(Speed);
+        float speedWhileOff = GameSpeed;
+        string backgroundWhileOff = GetBackground();
+        Touch(GetIcon(Speed));
+        Touch(Captions.Activate);
+
+        Assert.Equal(usualSpeed, speedWhileOff);
+        Assert.NotEqual(backgroundWhileOn, backgroundWhileOff);
+        Assert.Equal(doubleSpeed, GameSpeed);
+        Assert.Equal(backgroundWhileOn, GetBackground());
+
+        static string GetBackground() => GetIcon(Speed).Object.GetRequiredComponent<KitButton>().BackgroundName;
     }
 
     [Fact]
     public void Triple_speed_goes_on_at_the_next_start()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        DataManager.Instance.userData.userSaveData.Add3xSpeedTime(600);
-        BuffManager.Instance.Init();
-        Assert.Equal(4f, GameManager.Instance.GetGameSpeed());
+        AddTripleSpeed(minutes: 10);
+        float tripleSpeed = GameSpeed;
+        GameManager.Instance.SetGameSpeed(1f);
+
+        Boosters.Init();    // as at each start
+
+        Assert.Equal(tripleSpeed, GameSpeed);
     }
 
     [Fact]
-    public void Each_level_of_the_magic_watch_makes_the_game_faster()
+    public void Each_level_of_the_magic_watch_makes_the_game_faster_and_the_highest_one_by_30_percent()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        UserArtifactInfo watch = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.MagicTimer];
+        UserArtifactInfo watch = MagicWatch;
+        AddDoubleSpeed(minutes: 60);
+        List<float> speeds = [GameSpeed];
         watch.allocated = true;
-        BuffManager.Instance.Init();
-        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
+
         while (watch.CanLevelUp())
         {
-            float previousSpeed = GameManager.Instance.GetGameSpeed();
             watch.IncreaseLevel();
-            BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).UpdateRemainingTime();
-            Assert.True(GameManager.Instance.GetGameSpeed() > previousSpeed, $"Level {watch.level} does nothing.");
+            GetIcon(Speed).UpdateRemainingTime();
+            speeds.Add(GameSpeed);
         }
-        // Older saves can contain a level that is no longer possible.
-        watch.level = 50;
-        Assert.Contains("30%", watch.GetDescription());
+
+        Assert.Equal(speeds.Distinct().Order(), speeds);
+        Assert.Equal(1.3f * speeds[0], speeds[^1], tolerance: 0.001f);
+    }
+
+    /// <summary>Older saves can contain a level that is no longer possible.</summary>
+    [Fact]
+    public void A_magic_watch_above_its_highest_level_makes_the_game_no_faster_than_by_30_percent()
+    {
+        UserArtifactInfo watch = MagicWatch;
+        AddDoubleSpeed(minutes: 60);
+        float speedWithoutWatch = GameSpeed;
+
+        watch.allocated = true;
+        watch.level = 1000;
+        Pass(minutes: 1);
+
+        Assert.Equal(1.3f * speedWithoutWatch, GameSpeed, tolerance: 0.001f);
+        Assert.Contains(Phrase.Percent("30"), watch.GetDescription());
     }
 
     [Fact]
-    public void A_price_that_is_too_high_for_its_type_does_not_bring_gold()
+    public void When_the_player_takes_the_magic_watch_off_the_game_soon_has_its_old_speed()
     {
-        using var play = new ShellPlay();
-        play.GiveAsset(eAssetType.Gold, 1_000_000);
-        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
-        AutoDismantlingWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoDismantlingWindow>();
+        UserArtifactInfo watch = MagicWatch;
+        AddDoubleSpeed(minutes: 60);
+        float speedWithoutWatch = GameSpeed;
+        watch.allocated = true;
+        watch.level = 10;
+        Wait(seconds: 6f);
+        float speedWithWatch = GameSpeed;
+
+        watch.allocated = false;
+        Wait(seconds: 6f);
+
+        Assert.NotEqual(speedWithoutWatch, speedWithWatch);
+        Assert.Equal(speedWithoutWatch, GameSpeed);
+    }
+
+    [Fact]
+    public void The_icons_of_boosters_stand_below_one_another_and_move_up_when_one_ends()
+    {
+        AddDoubleSpeed(minutes: 60);
+        Boosters.AddBuff(AutomaticLevelUp, seconds: 3, is3xSpeed: false);
+        Boosters.AddBuff(AutomaticDismantling, seconds: 3600, is3xSpeed: false);
+        Boosters.AddBuff(DoubleGold, seconds: 3600, is3xSpeed: false);
+        float[] heights = GetHeightsOfIcons();
+
+        Wait(seconds: 6f);
+
+        Assert.Equal(4, heights.Distinct().Count());
+        Assert.Equal(heights[..3], GetHeightsOfIcons());
+    }
+
+    [Fact]
+    public void At_the_start_of_the_game_the_icons_of_boosters_stand_below_one_another_too()
+    {
+        AddDoubleSpeed(minutes: 60);
+        Boosters.AddBuff(DoubleGold, seconds: 3600, is3xSpeed: false);
+        GetIcon(DoubleGold).Object.LocalPosition = GetIcon(Speed).Object.LocalPosition;
+
+        Boosters.Init();    // as at each start
+
+        Assert.Distinct(GetHeightsOfIcons());
+    }
+
+    /// <summary>The price would be a number that is too large for the processor.</summary>
+    [Fact]
+    public void Hours_of_dismantling_that_nobody_can_pay_bring_the_player_no_gold()
+    {
+        Own(eAssetType.Gold, 1_000_000);
+        AutoDismantlingWindow window = OpenWindow(eWindowType.AutoDismantling).GetRequiredComponent<AutoDismantlingWindow>();
         window.Object.GetComponentsInChildren<Stepper>().Single().SetValueAndLimits(143_200, min: 1, max: int.MaxValue);
+
         window.OnClick_Start();
+
         Assert.Equal(1_000_000, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
-    public void Dismantling_is_switched_off_for_one_account_alone()
+    public void A_touch_on_the_icon_of_dismantling_leads_to_a_window_that_switches_it_off()
     {
-        using var play = new ShellPlay();
-        BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
-        booster.OnClick_Icon();
-        KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.Deactivate);
-        Assert.True(disableButton.IsEnabled);
-        disableButton.Button.Click();
-        Assert.Equal((false, "자동 아이템 분해가 비활성화되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShownMessage));
-        // This is called at each start of the game.
-        BuffManager.Instance.Init();
-        Assert.False(booster.IsEnabled());
-        // Now another account on the same computer is played.
-        DataManager.Instance.userData.userSaveData.no++;
-        BuffManager.Instance.Init();
-        Assert.True(booster.IsEnabled());
+        Boosters.AddBuff(AutomaticDismantling, seconds: 3600, is3xSpeed: false);
+
+        Touch(GetIcon(AutomaticDismantling));
+        Touch(Captions.Deactivate);
+
+        Assert.False(GetIcon(AutomaticDismantling).IsEnabled());
+        Assert.Equal(Locale.Text("자동 아이템 분해가 비활성화되었습니다."), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>
-    /// Boosters that spend assets or dismantle items stay switched off at the next start of the game. All boosters are switched on when the player buys more of
-    /// them.
-    /// </summary>
+    /// <summary>They spend silver or dismantle items.</summary>
     [Theory]
-    [InlineData(eBuffMenuType.AutoLevelUp, false)]
-    [InlineData(eBuffMenuType.AutoExtract, false)]
-    [InlineData(eBuffMenuType.StageGold2x, true)]
-    public void Some_boosters_stay_switched_off_at_the_next_start(eBuffMenuType type, bool isOnAfterStart)
+    [InlineData(AutomaticLevelUp)]
+    [InlineData(AutomaticDismantling)]
+    public void Automatic_level_up_and_dismantling_stay_switched_off_at_the_next_start(eBuffMenuType booster)
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        BuffManager boosters = BuffManager.Instance;
-        boosters.AddBuff(type, 3_600, is3xSpeed: false);
-        BoosterIcon icon = boosters.GetBoosterIcon(type);
-        icon.SetEnabled(isOn: false, byPlayer: true);
-        icon.Object.SetActive(false);    // as before the start
-        boosters.Init();
-        Assert.Equal((isOnAfterStart, true), (icon.IsEnabled(), icon.Object.ActiveSelf));
-        boosters.AddBuff(type, 3_600, is3xSpeed: false);
-        boosters.Init();
-        Assert.True(boosters.GetBoosterIcon(type).IsEnabled());
+        Boosters.AddBuff(booster, seconds: 3600, is3xSpeed: false);
+        SwitchOff(booster);
+
+        Boosters.Init();    // as at each start
+
+        Assert.False(GetIcon(booster).IsEnabled());
+        Assert.True(GetIcon(booster).Object.IsActive);
     }
 
     [Fact]
-    public void A_booster_that_ended_while_its_window_was_open_cannot_be_switched_on()
+    public void Double_gold_that_was_switched_off_is_on_again_at_the_next_start()
     {
-        using var play = new ShellPlay();
-        BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
-        booster.SetEnabled(isOn: false, byPlayer: true);
-        booster.OnClick_Icon();
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        KitButton enableButton = Captions.FindButton(window, Captions.Activate);
-        KitButton disableButton = Captions.FindButton(window, Captions.Deactivate);
-        Assert.Equal((true, false), (enableButton.IsEnabled, disableButton.IsEnabled));
-        play.Step(5f);
-        window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
-        Assert.False(booster.IsEnabled());
-        Assert.Contains(Locale.Text("{0}초", 0), window.GetVisibleTexts());
-        Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => button.Caption is not null && button.IsEnabled);
+        Boosters.AddBuff(DoubleGold, seconds: 3600, is3xSpeed: false);
+        SwitchOff(DoubleGold);
+
+        Boosters.Init();    // as at each start
+
+        Assert.True(GetIcon(DoubleGold).IsEnabled());
+    }
+
+    [Theory]
+    [InlineData(AutomaticLevelUp)]
+    [InlineData(AutomaticDismantling)]
+    [InlineData(DoubleGold)]
+    public void Whoever_buys_more_time_of_a_booster_that_is_switched_off_switches_it_on(eBuffMenuType booster)
+    {
+        Boosters.AddBuff(booster, seconds: 3600, is3xSpeed: false);
+        SwitchOff(booster);
+
+        Boosters.AddBuff(booster, seconds: 3600, is3xSpeed: false);
+        bool isOnAtOnce = GetIcon(booster).IsEnabled();
+        Boosters.Init();    // as at each start
+
+        Assert.True(isOnAtOnce);
+        Assert.True(GetIcon(booster).IsEnabled());
     }
 
     [Fact]
-    public void Items_that_must_not_be_dismantled_are_kept_after_a_restart()
+    public void Dismantling_that_is_switched_off_for_one_account_stays_on_for_another_one()
+    {
+        Boosters.AddBuff(AutomaticDismantling, seconds: 3600, is3xSpeed: false);
+        SwitchOff(AutomaticDismantling);
+
+        Player.userSaveData.no++;    // the number of the account
+        Boosters.Init();
+
+        Assert.True(GetIcon(AutomaticDismantling).IsEnabled());
+    }
+
+    [Fact]
+    public void A_booster_that_ends_while_its_window_is_open_cant_be_switched_on_any_more()
+    {
+        Boosters.AddBuff(AutomaticDismantling, seconds: 3, is3xSpeed: false);
+        SwitchOff(AutomaticDismantling);
+        Touch(GetIcon(AutomaticDismantling));
+
+        Wait(seconds: 5f);
+        Touch(Captions.Activate);
+
+        Assert.False(GetIcon(AutomaticDismantling).IsEnabled());
+        Assert.Contains(Locale.Text("{0}초", 0), Window.GetVisibleTexts());    // no time is left
+        Assert.False(Window.FindButton(Captions.Activate).IsEnabled);
+        Assert.False(Window.FindButton(Captions.Deactivate).IsEnabled);
+    }
+
+    [Fact]
+    public void Items_that_the_player_has_excluded_from_dismantling_are_still_kept_after_a_restart()
     {
         Headless game = Headless.NewGame(seed: 5);
         game.TouchToStart();
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = eItemID.Sword, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C), 1);
+        Own(eItemID.Sword, eItemQuality.C);
+
         game.CloseWindow();
-        game = game.StartAgain(hoursLater: 0.1f);
-        game.TouchToStart();
-        Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
+        using Headless restartedGame = game.StartAgain(hoursLater: 0.1f);
+        restartedGame.TouchToStart();
+
+        Assert.Equal(1, CountOwned(eItemID.Sword));
         Assert.DoesNotContain(InventoryManager.Instance.GetItemsChosenByFilter(), item => item.itemID == eItemID.Sword);
-        game.Dispose();
+    }
+
+    static BoosterIcon GetIcon(eBuffMenuType booster) => Boosters.GetBoosterIcon(booster);
+
+    static void AddDoubleSpeed(int minutes) => Boosters.AddBuff(Speed, 60 * minutes, is3xSpeed: false);
+
+    static void AddTripleSpeed(int minutes) => Boosters.AddBuff(Speed, 60 * minutes, is3xSpeed: true);
+
+    /// <summary>Lets minutes pass, and the boosters notice it.</summary>
+    static void Pass(int minutes)
+    {
+        SkipTime(minutes: minutes);
+        Wait(seconds: 6f);
+    }
+
+    /// <summary>Switches a booster off, as the player does it with its icon.</summary>
+    static void SwitchOff(eBuffMenuType booster) => GetIcon(booster).SetEnabled(isOn: false, byPlayer: true);
+
+    /// <summary>The upper edges of all visible icons, in the order of the boosters.</summary>
+    static float[] GetHeightsOfIcons()
+    {
+        eBuffMenuType[] boosters = [Speed, AutomaticLevelUp, AutomaticDismantling, DoubleGold];
+        return [.. boosters.Select(booster => GetIcon(booster).Object).Where(icon => icon.IsActive).Select(icon => icon.GetCanvasBounds().Y)];
     }
 }

@@ -1,130 +1,214 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The platform's own service for achievements and rankings, as phones have it.</summary>
-public class GameServiceTests
+/// <summary>A phone has a service with achievements and rankings, in which the player signs in. A desktop has none.</summary>
+public sealed class GameServiceTests : IDisposable
 {
+    const string SignInToGameService = "구글 플레이 로그인";
+
+    /// <summary>The number of an account on another device.</summary>
+    const int NumberOfRio = 6;
+
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+    static GameServiceManager Manager => GameServiceManager.Instance;
+
+    public void Dispose() => play.Dispose();
+
     [Fact]
-    public void Stages_are_reported_to_a_service_while_the_player_is_signed_in()
+    public void Cleared_stages_are_reported_to_the_game_service_while_the_player_is_signed_in()
     {
-        using Headless game = Headless.NewPlayer(seed: 1, mainServer: 12);
+        PhoneService service = SignInToService();
+
+        Player.SetClearedStageLevel(50);
+
+        Assert.Contains("achievement stage_50", service.Reports);
+        Assert.Contains($"50 in ranking {Manager.GetRankingID()}", service.Reports);
+    }
+
+    [Fact]
+    public void Until_the_player_has_signed_in_nothing_is_reported_to_the_game_service()
+    {
         var service = new PhoneService();
-        GameServiceManager manager = GameServiceManager.Instance;
-        manager.Service = service;
-        UserData player = DataManager.Instance.userData;
-        player.SetClearedStageLevel(10);
+        Manager.Service = service;
+
+        Manager.SignIn();    // The service hasn't answered yet.
+        Player.SetClearedStageLevel(50);
+
+        Assert.False(Manager.HasSignInEnded);
         Assert.Empty(service.Reports);
-
-        manager.SignIn();
-        Assert.False(manager.HasSignInEnded);
-        service.CompleteSignIn!();
-        Assert.True(manager.HasSignInEnded);
-        player.SetClearedStageLevel(50);
-        Assert.Equal(["stage_50", "stages_2 50"], service.Reports);
-        Assert.Equal(("PLAYER", "stages_2"), (manager.GetName(), manager.GetRankingID()));
-    }
-
-    /// <summary>Without such a service, as on a desktop, the game has windows of its own for achievements and rankings.</summary>
-    [Theory]
-    [InlineData(Captions.Achievements, eWindowType.AchievementWindow, "achievements")]
-    [InlineData(Captions.Ranking, eWindowType.Ranking, "rankings")]
-    public void The_settings_lead_to_the_services_pages_or_to_the_games_windows(string caption, eWindowType window, string page)
-    {
-        using var play = new ShellPlay();
-        ShellPlay.Windows.Show(play, eWindowType.Setting);
-        KitButton button = Captions.FindButton(Window, caption);
-        button.Button.Click();
-        Assert.True(ShellPlay.Windows.IsTopWindow(window));
-
-        ShellPlay.Windows.CloseWindow(eWindowResult.Close);
-        PhoneService service = SignInToService();
-        play.Step(1f);
-        button.Button.Click();
-        Assert.Equal((eWindowType.Setting, page), (ShownWindow, service.OpenedPage));
     }
 
     [Fact]
-    public void The_button_in_the_settings_signs_the_player_out_and_in()
+    public void The_game_knows_who_has_signed_in()
     {
-        using var play = new ShellPlay();
-        PhoneService service = SignInToService();
-        ShellPlay.Windows.Show(play, eWindowType.SettingAccount);
-        KitButton button = Captions.FindButton(Window, Captions.SignOutOfGameService);
-        button.Button.Click();
-        play.Step(1f);
-        Assert.Equal(("", "구글 플레이 로그인"), (service.Id, button.Caption!.Text));
-        button.Button.Click();
-        service.CompleteSignIn!();
-        Assert.Equal("player", service.Id);
+        SignInToService();
+
+        Assert.True(Manager.HasSignInEnded);
+        Assert.Equal("Sandra", Manager.GetName());
     }
 
-    /// <summary>The player has two accounts on other devices. The one that he chooses replaces the account on this device.</summary>
-    [Theory]
-    [InlineData(null, true)]
-    [InlineData("409", false)]
-    public void An_account_of_another_device_can_be_played_here(string? serverError, bool isMoved)
+    [Fact]
+    public void Players_of_old_and_new_main_servers_have_different_rankings()
     {
-        using var play = new ShellPlay();
+        string[] rankings = [.. new[] { 1, 12, 30 }.Select(mainServer =>
+        {
+            OnServer.Choose(mainServer);
+            return Manager.GetRankingID();
+        })];
+
+        Assert.Distinct(rankings);
+    }
+
+    [Theory]
+    [InlineData(Captions.Achievements, eWindowType.AchievementWindow)]
+    [InlineData(Captions.Ranking,      eWindowType.Ranking)]
+    public void Without_a_game_service_the_settings_lead_to_the_games_own_achievements_and_rankings(string button, eWindowType window)
+    {
+        OpenWindow(eWindowType.Setting);
+
+        Touch(button);
+
+        Assert.Equal(window, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData(Captions.Achievements, "achievements")]
+    [InlineData(Captions.Ranking,      "rankings")]
+    public void With_a_game_service_the_settings_lead_to_its_achievements_and_rankings(string button, string page)
+    {
+        PhoneService service = SignInToService();
+        OpenWindow(eWindowType.Setting);
+
+        Touch(button);
+
+        Assert.Equal(page, service.OpenedPage);
+        Assert.Equal(eWindowType.Setting, ShownWindow);
+    }
+
+    [Fact]
+    public void A_button_in_the_settings_signs_the_player_out_and_in_again()
+    {
+        PhoneService service = SignInToService();
+        OpenWindow(eWindowType.SettingAccount);
+
+        Touch(Captions.SignOutOfGameService);
+        bool isSignedOut = !Manager.IsSignedIn();
+        Touch(SignInToGameService);
+        service.ConfirmSignIn!();
+
+        Assert.True(isSignedOut);
+        Assert.True(Manager.IsSignedIn());
+    }
+
+    [Fact]
+    public void The_list_of_accounts_on_other_devices_shows_each_once_with_its_team()
+    {
         SignInToService();
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        ShellPlay.Windows.Show(play, eWindowType.SettingAccount);
-        ClickButtonOfTopWindow();
-        ClickButtonOfTopWindow();
+
+        OpenAccountsOfOtherDevices();
+        OpenAccountsOfOtherDevices();
+
+        Assert.Equal(2, Window.GetComponentsInChildren<PersonRow>().Count());
+        Assert.Single(Window.Find<PersonRow>("Sandra").Object.GetComponentsInChildren<HeroIcon>());    // Her second hero isn't in the team.
+        Assert.Empty(Window.Find<PersonRow>("Rio").Object.GetComponentsInChildren<HeroIcon>());
+    }
+
+    [Fact]
+    public void An_account_of_another_device_replaces_the_one_that_is_played_here()
+    {
+        SignInToService();
+        OpenAccountsOfOtherDevices();
+
+        Window.Find<PersonRow>("Rio").Touch(Captions.Change);
+        ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.ChangeDevice));
+        play.Server.Answer(eServerAPIType.ChangeDevice, "OK");
+
+        Assert.Equal(NumberOfRio, Json.Read<RequestChangeDeviceClass>(request.Data).changeUserNo);
+        Assert.True(SystemPopupManager.IsShown());    // asks the player to start the game again
+    }
+
+    /// <summary>The save would overwrite the other account.</summary>
+    [Fact]
+    public void After_the_change_to_another_account_the_game_isnt_saved_any_more()
+    {
+        SignInToService();
+        OpenAccountsOfOtherDevices();
+        Window.Find<PersonRow>("Rio").Touch(Captions.Change);
+        play.Server.Answer(eServerAPIType.ChangeDevice, "OK");
+
+        DataManager.Instance.SaveNow();
+        Wait(seconds: 1f);
+
+        Assert.Equal(0, CountBegunSaves());
+    }
+
+    /// <summary>The server may have changed the account although its answer was lost. A save tells it that the old one is still played here.</summary>
+    [Fact]
+    public void If_the_change_to_another_account_fails_the_player_is_told_and_the_game_is_saved_at_once()
+    {
+        SignInToService();
+        OpenAccountsOfOtherDevices();
+
+        Window.Find<PersonRow>("Rio").Touch(Captions.Change);
+        bool isGameLocked = LoadingManager.Instance.Object.ActiveSelf;
+        play.Server.LoseAnswer(eServerAPIType.ChangeDevice);
+
+        Assert.True(isGameLocked);
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.Equal(Locale.Text(Messages.Error), ShownMessage);
+        Assert.Equal(1, CountBegunSaves());
+    }
+
+    /// <summary>Each save begins with this request.</summary>
+    int CountBegunSaves() => play.Server.CountRequests(eServerAPIType.JustCheckConnect);
+
+    /// <summary>Opens the list with the accounts of Sandra, who has a knight in her team and an archer beside it, and of Rio, whose heroes are unknown.</summary>
+    void OpenAccountsOfOtherDevices()
+    {
+        Player.loadingState = eLoadingDataResult.Done;
+        UserCharacterInfoClass[] heroes =
+        [
+            new() { unitID = eUnitID.GrandKnight, allPosition = eUnitPosition.A },
+            new() { unitID = eUnitID.Archer, allPosition = eUnitPosition.None },
+        ];
         var accounts = new AccountListClass
         {
             accountList =
             [
-                new() { userNo = 5, nickname = "Sandra", userCharacterData = GetHeroes((eUnitID.GrandKnight, eUnitPosition.A), (eUnitID.Archer, eUnitPosition.None)) },
-                new() { userNo = 6, nickname = "Rio", userCharacterData = "" },
+                new() { userNo = 5, nickname = "Sandra", userCharacterData = Json.Write(heroes) },
+                new() { userNo = NumberOfRio, nickname = "Rio", userCharacterData = "" },
             ],
         };
-        play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
-        ShellPlay.Windows.Show(play, eWindowType.AccountList);    // shows no account twice when it opens again
-        play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
-        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
-        Assert.Equal([1, 0], rows.Select(CountHeroes));
-
-        Captions.FindButton(rows[1].Object, Captions.Change).Button.Click();
-        ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.ChangeDevice));
-        Assert.Equal(6, Json.Read<RequestChangeDeviceClass>(request.Data).changeUserNo);
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
-        Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Equal(isMoved, ShownMessage != Toast.GetMessage(eToastMessage.OccurError));
-
-        // The server may have moved the account although its answer was lost. A save tells it that the account is still played here.
-        Assert.Equal(isMoved ? 0 : 1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
-
-        // After the move, a save from here would overwrite the other account.
-        Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);
-
-        static void ClickButtonOfTopWindow() => Captions.FindVisibleButton(Window, Captions.ChangeDevice).Button.Click();
-        static int CountHeroes(PersonRow row) => row.Object.GetComponentsInChildren<HeroIcon>().Count();
-        static string GetHeroes(params (eUnitID Unit, eUnitPosition Position)[] heroes) =>
-            Json.Write(heroes.Select(hero => new UserCharacterInfoClass { unitID = hero.Unit, allPosition = hero.Position }).ToArray());
+        CloseWindows();
+        OpenWindow(eWindowType.SettingAccount);
+        Touch(Captions.ChangeDevice);    // explains the change
+        Touch(Captions.ChangeDevice);
+        play.Server.Answer(eServerAPIType.GetAccountList, accounts);
     }
 
     /// <summary>Signs the player in to a service, as on a phone.</summary>
     static PhoneService SignInToService()
     {
         var service = new PhoneService();
-        GameServiceManager.Instance.Service = service;
-        GameServiceManager.Instance.SignIn();
-        service.CompleteSignIn!();
+        Manager.Service = service;
+        Manager.SignIn();
+        service.ConfirmSignIn!();
         return service;
     }
 
-    /// <summary>A service that records all reports. The player is signed in when the test calls <see cref="CompleteSignIn"/>.</summary>
+    /// <summary>A service that records all reports. The player is signed in when the test calls <see cref="ConfirmSignIn"/>.</summary>
     sealed class PhoneService : IGameService
     {
         public List<string> Reports { get; } = [];
-        public Action? CompleteSignIn { get; private set; }
+        public Action? ConfirmSignIn { get; private set; }
 
         public string OpenedPage { get; private set; } = "";
 
         public bool Exists => true;
         public string Id { get; private set; } = "";
-        public string Name => Id.ToUpperInvariant();
-        public void SignIn(Action ended) => CompleteSignIn = () =>
+        public string Name => Id.Length > 0 ? "Sandra" : "";
+        public void SignIn(Action ended) => ConfirmSignIn = () =>
         {
             Id = "player";
             ended();
@@ -132,11 +216,11 @@ public class GameServiceTests
         public void SignOut()
         {
             Id = "";
-            CompleteSignIn = null;
+            ConfirmSignIn = null;
         }
 
-        public void ReportAchievement(string id) => Reports.Add(id);
-        public void ReportScore(string leaderBoard, long score) => Reports.Add($"{leaderBoard} {score}");
+        public void ReportAchievement(string id) => Reports.Add($"achievement {id}");
+        public void ReportScore(string leaderBoard, long score) => Reports.Add($"{score} in ranking {leaderBoard}");
         public void ShowAchievements() => OpenedPage = "achievements";
         public void ShowLeaderBoards() => OpenedPage = "rankings";
     }

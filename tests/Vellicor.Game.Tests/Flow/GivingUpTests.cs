@@ -3,78 +3,97 @@ namespace Vellicor.Game.Tests;
 /// <summary>When the player wants to leave a battle, the game asks for a confirmation and names everything that is lost.</summary>
 public class GivingUpTests
 {
-    /// <summary>The longest text in the open window.</summary>
-    static string Question =>
-        WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
+    // What the question can name, in the words of the game.
+    const string DungeonTicket = "던전 티켓 1개", TwoDungeonTickets = "던전 티켓 2개", MatchTicket = "PvP 티켓 1개", IslandTicket = "자원섬 티켓 1개",
+        TwoPotions = "포션 2개", RunOfToday = "오늘의 도전 기회", ThreePoints = "점수 3점", RewardsAreKept = "지금까지 얻은 보상은 모두 받습니다.";
+
+    static readonly string[] possibleCosts = [DungeonTicket, TwoDungeonTickets, MatchTicket, IslandTicket, TwoPotions, RunOfToday, ThreePoints];
 
     [Theory]
-    [InlineData(eGameType.Dungeon, "돌려받지 못하는 것: 던전 티켓 1개")]
-    [InlineData(eGameType.WorldMapDungeon, "돌려받지 못하는 것: 던전 티켓 1개, 포션 2개")]
-    [InlineData(eGameType.Raid, "돌려받지 못하는 것: 던전 티켓 2개")]
-    [InlineData(eGameType.PvP, "돌려받지 못하는 것: PvP 티켓 1개", "잃는 것: 점수 3점")]
-    [InlineData(eGameType.TestMatch)]    // a test match has no reward that could be lost
-    [InlineData(eGameType.InfinityDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
-    [InlineData(eGameType.BasementDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
-    [InlineData(eGameType.ResourcesIslandVSCom, "돌려받지 못하는 것: 자원섬 티켓 1개")]
-    [InlineData(eGameType.Training)]
-    public void Whoever_wants_to_give_up_reads_what_it_costs(eGameType battle, params string[] costs)
+    [InlineData(eGameType.Dungeon,              DungeonTicket)]
+    [InlineData(eGameType.WorldMapDungeon,      DungeonTicket, TwoPotions)]
+    [InlineData(eGameType.Raid,                 TwoDungeonTickets)]
+    [InlineData(eGameType.PvP,                  MatchTicket, ThreePoints)]
+    [InlineData(eGameType.InfinityDungeon,      TwoPotions, RunOfToday)]
+    [InlineData(eGameType.BasementDungeon,      TwoPotions, RunOfToday)]
+    [InlineData(eGameType.ResourcesIslandVSCom, IslandTicket)]
+    [InlineData(eGameType.TestMatch)]    // costs nothing
+    [InlineData(eGameType.Training)]     // costs nothing
+    public void Whoever_wants_to_leave_a_battle_reads_what_he_would_lose(eGameType battle, params string[] costs)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
-        GameManager.Instance.Potions = new ActivePotions([potion, potion]);
-        LeftInBattleTests.StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
-        // The basement dungeon costs nothing until the first opponent appears.
-        game.Step(4f);
+        UsePotions(2);
+        StartFight(game, battle);
+
         game.World.PressBack();
-        game.Step(0.1f);
-        Assert.Equal(string.Join("\r\n", ["전투를 포기하고 나갈까요?", .. costs]), Question);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+        Assert.Equal(costs, possibleCosts.Where(cost => WindowText.Contains(cost, StringComparison.Ordinal)));
     }
 
-    /// <summary>Beside the battle stand the potions that help the party, and above it the floor. A touch on a potion says what it does.</summary>
     [Theory]
-    [InlineData(eGameType.InfinityDungeon, "DUNGEON 1", "DUNGEON 2")]
+    [InlineData(eGameType.InfinityDungeon)]
+    [InlineData(eGameType.BasementDungeon)]
+    public void Whoever_wants_to_leave_after_the_first_floor_reads_that_he_keeps_what_he_has_found(eGameType dungeon)
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartFight(game, dungeon);
+        string questionOnFirstFloor = ReadQuestionWhetherToLeave(game);
+
+        ClearFloor();
+
+        Assert.DoesNotContain(RewardsAreKept, questionOnFirstFloor);
+        Assert.Contains(RewardsAreKept, ReadQuestionWhetherToLeave(game));
+    }
+
+    /// <summary>The basement has five floors, the other dungeon has no end.</summary>
+    [Theory]
+    [InlineData(eGameType.InfinityDungeon, "DUNGEON 1",   "DUNGEON 2")]
     [InlineData(eGameType.BasementDungeon, "DUNGEON 1/5", "DUNGEON 2/5")]
-    public void A_party_that_has_cleared_a_floor_keeps_what_it_has_found(eGameType battle, string firstFloor, string secondFloor)
+    public void Above_the_battle_stands_the_floor_of_the_dungeon(eGameType dungeon, string firstFloor, string secondFloor)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
-        GameManager.Instance.Potions = new ActivePotions([potion]);
-        LeftInBattleTests.StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
-        game.Step(1f);
-        Assert.Equal(firstFloor, UIManager.Instance.StageLabel.Text);
-        BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>().Single().OnClick_Potion();
-        Assert.True(ToolTip.Instance.Object.FindChild("tooltip")!.IsActive);
-        game.World.PressBack();    // closes the explanation
-        game.Step(0.6f);
+        StartFight(game, dungeon);
+        string shownFloor = UIManager.Instance.StageLabel.Text;
 
-        game.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 5f);
-        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-            enemy.DieAtOnce();
-        game.StepUntil(() => UIManager.Instance.StageLabel.Text != firstFloor, seconds: 20f);
+        ClearFloor();
+
+        Assert.Equal(firstFloor, shownFloor);
         Assert.Equal(secondFloor, UIManager.Instance.StageLabel.Text);
-        game.World.PressBack();
-        game.Step(0.1f);
-        Assert.Contains("지금까지 얻은 보상은 모두 받습니다.", Question);
     }
 
-    /// <summary>In the basement dungeon, the first opponent appears while the question is open. Then the game must ask again, and name the new costs.</summary>
     [Fact]
-    public void Nobody_loses_what_the_question_did_not_name()
+    public void A_touch_on_a_potion_beside_the_battle_explains_it()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        UsePotions(1);
+        StartFight(game, eGameType.InfinityDungeon);
+
+        Touch(BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>().Single());
+
+        Assert.True(ToolTip.Instance.IsShown());
+    }
+
+    /// <summary>In the basement, leaving costs nothing until the first opponent appears. Here he appears while the player reads the question.</summary>
+    [Fact]
+    public void If_leaving_costs_more_than_the_confirmed_question_said_the_game_asks_again()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         LeftInBattleTests.StartBattle(eGameType.BasementDungeon);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
-        game.World.PressBack();
-        game.Step(0.1f);
-        Assert.Equal("전투를 포기하고 나갈까요?", Question);
-        game.Step(10f);
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        game.Step(0.1f);
-        Assert.True(GameManager.Instance.IsBattleModeRunning);
-        Assert.Equal("전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회", Question);
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+        WaitUntil(IsFighting, seconds: 5f);
+        string firstQuestion = ReadQuestionWhetherToLeave(game, closesIt: false);
+
+        Wait(seconds: 10f);
+        Touch(Captions.OK);
+        Wait(seconds: 0.1f);
+        bool isStillInBattle = GameManager.Instance.IsBattleModeRunning;
+        string secondQuestion = WindowText;
+        Touch(Captions.OK);
+
+        Assert.DoesNotContain(RunOfToday, firstQuestion);
+        Assert.True(isStillInBattle);
+        Assert.Contains(RunOfToday, secondQuestion);
         Assert.False(GameManager.Instance.IsBattleModeRunning);
     }
 
@@ -92,19 +111,19 @@ public class GivingUpTests
 
         GameManager.Instance.AskToLeave();
 
-        Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+        Assert.NotEqual(eWindowType.SimpleConfirm, ShownWindow);    // asks nothing
         Assert.True(ShowsVictory());
     }
 
     [Fact]
-    public void A_question_that_was_opened_before_the_end_takes_no_victory_away()
+    public void Whoever_confirms_that_he_leaves_when_the_last_enemy_has_already_fallen_has_won()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartFight(game, eGameType.Dungeon);
         GameManager.Instance.AskToLeave();
         KillAll(game, UnitManager.Instance.GetEnemyList());
 
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+        Touch(Captions.OK);
 
         Assert.True(ShowsVictory());
     }
@@ -123,15 +142,15 @@ public class GivingUpTests
 
     /// <summary>A last arrow can still fly while the one who has shot it fades away.</summary>
     [Theory]
-    [InlineData(eUnitTeam.Ally, false)]
-    [InlineData(eUnitTeam.Enemy, true)]
-    public void If_nobody_is_left_the_team_that_fell_first_has_lost_also_for_those_who_leave_at_once(eUnitTeam firstToFall, bool isVictory)
+    [InlineData("heroes",  false)]
+    [InlineData("enemies", true)]
+    public void If_both_teams_have_fallen_the_one_that_fell_first_has_lost(string firstToFall, bool isVictory)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartFight(game, eGameType.Dungeon);
-        List<Unit>[] teams = [UnitManager.Instance.GetAllyList(), UnitManager.Instance.GetEnemyList()];
-        KillAll(game, teams[(int)firstToFall]);
-        KillAll(game, teams[1 - (int)firstToFall]);
+        List<Unit> heroes = UnitManager.Instance.GetAllyList(), enemies = UnitManager.Instance.GetEnemyList();
+        KillAll(game, firstToFall == "heroes" ? heroes : enemies);
+        KillAll(game, firstToFall == "heroes" ? enemies : heroes);
 
         GameManager.Instance.AskToLeave();
 
@@ -139,13 +158,44 @@ public class GivingUpTests
         Assert.Equal(isVictory, ShowsVictory());
     }
 
+    static bool IsFighting() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause();
+
+    static void UsePotions(int count)
+    {
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
+        GameManager.Instance.Potions = new ActivePotions([.. Enumerable.Repeat(potion, count)]);
+    }
+
     static void StartFight(Headless game, eGameType battle)
     {
         LeftInBattleTests.StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
-        game.Step(3f);
+        game.StepUntil(IsFighting, seconds: 5f);
+        game.Step(4f);
     }
 
+    static string ReadQuestionWhetherToLeave(Headless game, bool closesIt = true)
+    {
+        game.World.PressBack();
+        Wait(seconds: 0.1f);
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+        string question = WindowText;
+        if (closesIt)
+            CloseWindows();
+        Wait(seconds: 0.6f);
+        return question;
+    }
+
+    /// <summary>Lets all enemies die, and waits for the next floor.</summary>
+    static void ClearFloor()
+    {
+        string floor = UIManager.Instance.StageLabel.Text;
+        WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 5f);
+        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
+            enemy.DieAtOnce();
+        WaitUntil(() => UIManager.Instance.StageLabel.Text != floor, seconds: 20f);
+    }
+
+    /// <summary>Kills units. Their bodies can still be seen, and the battle isn't over yet.</summary>
     static void KillAll(Headless game, List<Unit> units)
     {
         units.ForEach(unit => unit.SetHP(0));
@@ -154,5 +204,5 @@ public class GivingUpTests
         Assert.True(GameManager.Instance.IsBattleModeRunning);
     }
 
-    static bool ShowsVictory() => BattleResultBanner.Instance.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "victory");
+    static bool ShowsVictory() => BattleResultBanner.Instance.Object.ShowsSprite("victory");
 }

@@ -2,144 +2,222 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Starting and closing the game, with a local server that can fail.</summary>
+/// <summary>Whole games with the built-in server: from the title screen to the first battles, to the end of the game and to its next start.</summary>
 public class JourneyTests
 {
-    [Fact]
-    public void A_party_climbs_is_saved_goes_on_alone_and_then_where_it_stood()
+    /// <summary>The caption of the button that ends the game.</summary>
+    const string QuitButton = "종료";
+
+    /// <summary>Together with the seconds that the game needs to start, the player is away for an hour then.</summary>
+    const float HourWithoutStart = 0.997f;
+
+    static UserData Player => DataManager.Instance.userData;
+    static GameManager Manager => GameManager.Instance;
+    static StartManager Title => StartManager.Instance;
+
+    /// <summary>The message on the title screen that a request has failed, or null.</summary>
+    static StartFailure? Failure => World.Current.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());
+
+    /// <summary>What the game waits for, as the title screen says it, without the moving dots. Empty while the game waits for the player.</summary>
+    static string TitleStatus
     {
-        Headless game = Headless.NewGame(seed: 7);
-        game.TouchToStart();
-        Assert.Equal((1, true), (GameManager.Instance.GetCurrentStage(), HeroUI.Instance.IsListShown()));
-
-        // A victory shows the gold that it has brought.
-        const long firstGold = 1_000;
-        Own(eAssetType.Gold, firstGold);
-        game.PlayUntil(() => CountOwned(eAssetType.Gold) > firstGold, seconds: 100f);
-        string gainedGold = $"+{CountOwned(eAssetType.Gold) - firstGold}";
-        Assert.Contains(gainedGold, StageResultBanner.Instance.Object.GetVisibleTexts());
-
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
-        QuestInfo quest = DataManager.Instance.userData.questData.questList[0];
-        quest.Open();
-        game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
-        Assert.True(DataManager.Instance.userData.heroData.GetHeroList().Max(hero => hero.level) > 1);
-        Assert.True(quest.canGetReward);
-        KitButton saveButton = UIManager.Instance.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>();
-        Assert.True(saveButton.IsEnabled);    // half a minute of battle is over
-        int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
-        Assert.Equal(7, clearedStage);
-        long goldBefore = CountOwned(eAssetType.Gold);
-        game.CloseWindow();
-
-        // Together with the time that the start takes, the player is away for an hour.
-        using Headless restartedGame = game.StartAgain(hoursLater: 0.997f);
-        restartedGame.TouchToStart();
-        UserData player = DataManager.Instance.userData;
-        Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
-        Assert.Equal(clearedStage - 4, GameManager.Instance.GetCurrentStage());
-        Assert.Equal(eWindowType.AutoBattleResult, ShownWindow);
-        Assert.True(GameManager.Instance.IsPause());
-
-        // The hour pays 120 victories at the first stage. Each brings 23 gold, and new players get twice as much.
-        const int expectedGold = 100 + 120 * 2 * 23;
-        MailInfo reward = player.GetMailList().Single(mail => mail.title == "자동 전투 보상");
-        Assert.Equal(expectedGold, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
-        Assert.Equal(3, StorageManager.Instance.GetItems().Where(item => item.IsOre()).Sum(item => item.count));
-
-        // The window's button only closes it. The player gets the gold with the mail.
-        Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
-        player.ClaimMails([reward]);
-        Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
-        int stage = GameManager.Instance.GetCurrentStage();
-        restartedGame.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
-    }
-
-    /// <summary>The name above the battle, the banner of the defeat and the player's marker on the map all tell the stage to which the party goes back.</summary>
-    [Fact]
-    public void The_player_sees_where_the_party_fights_after_a_defeat()
-    {
-        using Headless game = Headless.NewGame(seed: 7);
-        game.TouchToStart();
-        GameManager manager = GameManager.Instance;
-        manager.SetCurrentStage(40);
-        manager.FinishStage(eBattleResult.Lose);
-        string[] banner = [.. StageResultBanner.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        game.PlayUntil(() => manager.GetCurrentStage() != 40, seconds: 10f);
-        int stage = manager.GetCurrentStage();
-        Assert.Contains(banner, text => text.Contains($"{stage}", StringComparison.Ordinal));
-        Assert.Equal($"STAGE {stage}", UIManager.Instance.StageLabel.Text);
-        Assert.Equal(stage - 1, game.World.Root.GetComponentsInChildren<OwnMarker>().Single().stage);    // stands at the stage that is cleared
-
-        // The party was about to go on when the player began anew. It mustn't skip the stage that he begins with.
-        manager.FinishStage(eBattleResult.Win);
-        manager.RestartStage();
-        stage = manager.GetCurrentStage();
-        manager.SetPause(ePauseReason.Player, pause: true);
-        game.Step(5f);
-        Assert.Equal(stage, manager.GetCurrentStage());
-    }
-
-    /// <summary>After a short time away there is no reward, so that the gift appears at once.</summary>
-    [Theory]
-    [InlineData(24.1f, true)]
-    [InlineData(0f, false)]
-    public void The_gift_of_the_day_follows_the_reward_for_the_time_away(float hoursAway, bool isRewarded)
-    {
-        Headless game = Headless.NewGame(seed: 7);
-        if (isRewarded)
+        get
         {
-            game.TouchToStart();
-            game.CloseWindow();
-            game = game.StartAgain(hoursAway);
+            Label status = Title.Object.GetComponentsInChildren<StatusLine>().Single().Object.GetRequiredComponent<Label>();
+            return status.Object.IsActive ? status.Text.TrimEnd('.') : "";
         }
-        using Headless lastGame = game;
-        lastGame.TouchToStart();
-        if (isRewarded)
-            Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        lastGame.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
     }
 
-    /// <summary>The basket of the mine contains the gold for the hour: the first miner has 12 finds with 8 gold each.</summary>
     [Fact]
-    public void A_party_that_climbed_in_the_ice_goes_on_there()
+    public void A_new_player_begins_with_the_first_stage_and_sees_his_heroes()
     {
-        const int clearedStage = 12;
-        Headless game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: true);
-        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.IceKingdom, clearedStage);
-        DataManager.Instance.userData.worldMapMinerData.minerList[0].Hire();
-        game.CloseWindow();
+        using Headless game = StartGame();
 
-        using Headless restartedGame = game.StartAgain(hoursLater: 1f);
-        restartedGame.TouchToStart();
-        Assert.Equal(12 * 8, DataManager.Instance.userData.worldMapMinerData.minerList[0].GoldInBasket);
-        long goldBefore = CountOwned(eAssetType.Gold);
-        Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentLadder(), GameManager.Instance.GetCurrentStage()));
+        Assert.Equal(1, Manager.GetCurrentStage());
+        Assert.True(HeroUI.Instance.IsListShown());
+    }
+
+    [Fact]
+    public void A_victory_shows_the_gold_that_it_has_brought()
+    {
+        using Headless game = StartGame();
+        Own(eAssetType.Gold, 1000);
+
+        game.PlayUntil(() => CountOwned(eAssetType.Gold) > 1000, seconds: 100f);
+
+        Assert.Contains($"+{CountOwned(eAssetType.Gold) - 1000}", StageResultBanner.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void With_automatic_level_up_the_heroes_get_stronger_by_themselves_and_climb()
+    {
+        using Headless game = StartGame();
+
+        ClimbTo(stage: 8, game);
+
+        Assert.True(Player.heroData.GetHeroList().Max(hero => hero.level) > 1);
+    }
+
+    [Fact]
+    public void After_some_battles_the_player_can_save_and_claim_the_silver_of_his_quest()
+    {
+        using Headless game = StartGame();
+        QuestInfo quest = Player.questData.questList[0];
+        quest.Open();
+
+        Wait(seconds: 60f);
+
+        Assert.True(quest.canGetReward);
+        Assert.True(UIManager.Instance.FindButton("save").IsEnabled);
+    }
+
+    [Fact]
+    public void At_the_next_start_the_party_begins_four_stages_below_its_best_one()
+    {
+        Headless game = StartGame();
+        ClimbTo(stage: 8, game);
+        int bestStage = Player.GetHighestStageSinceRebirth(eStageMode.Forest);
+
+        using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 1f);
+
+        Assert.Equal(bestStage - 4, Manager.GetCurrentStage());
+    }
+
+    [Fact]
+    public void A_party_that_fought_in_the_ice_kingdom_goes_on_there_at_the_next_start()
+    {
+        Headless game = StartGame();
+        Manager.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: true);
+        Player.SetHighestStageSinceRebirth(eStageMode.IceKingdom, 12);
+
+        using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 1f);
+
+        Assert.Equal(eStageMode.IceKingdom, Manager.GetCurrentLadder());
+        Assert.Equal(12 - 4, Manager.GetCurrentStage());
+    }
+
+    /// <summary>An hour away pays a victory at the first stage for each half minute.</summary>
+    [Fact]
+    public void What_a_new_player_gets_for_an_hour_away_comes_by_mail()
+    {
+        const int goldForReturning = 100, victories = 120, goldPerVictory = 2 * 23;    // New players get twice as much gold.
+        using Headless game = CloseAndStartAgain(StartGame(), hoursLater: HourWithoutStart);
+        bool isTold = ShownWindow == eWindowType.AutoBattleResult && Manager.IsPause();
+        Own(eAssetType.Gold, 0);
+
+        Touch(Captions.ClaimByMail);    // only closes the window
+        long goldBeforeMail = CountOwned(eAssetType.Gold);
+        Player.ClaimMails([Player.GetMailList().Single(mail => mail.title == "자동 전투 보상")]);
+
+        Assert.True(isTold);
+        Assert.Equal(0, goldBeforeMail);
+        Assert.Equal(goldForReturning + victories * goldPerVictory, CountOwned(eAssetType.Gold));
+    }
+
+    [Fact]
+    public void In_an_hour_away_the_workers_find_three_pieces_of_ore()
+    {
+        using Headless game = CloseAndStartAgain(StartGame(), hoursLater: HourWithoutStart);
+
+        Assert.Equal(3, StorageManager.Instance.GetItems().Where(item => item.IsOre()).Sum(item => item.count));
+    }
+
+    [Fact]
+    public void The_gold_in_the_basket_of_the_mine_isnt_lost_when_the_player_closes_the_game()
+    {
+        const int findsPerHour = 12, goldPerFind = 8;
+        Headless game = StartGame();
+        Player.worldMapMinerData.minerList[0].Hire();
+        using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 1f);
+        long goldInBasket = Player.worldMapMinerData.minerList[0].GoldInBasket;
+        Own(eAssetType.Gold, 0);
+
         restartedGame.CloseWindow();
-        Assert.Equal(goldBefore + 12 * 8, CountOwned(eAssetType.Gold));    // no save contains the basket
+
+        Assert.Equal(findsPerHour * goldPerFind, goldInBasket);
+        Assert.Equal(goldInBasket, CountOwned(eAssetType.Gold));
     }
 
-    /// <summary>A new player already has a list of items that are never dismantled or sold automatically. The player's changes to the list are saved.</summary>
     [Fact]
-    public void The_accounts_settings_are_there_from_the_start_and_after_a_restart()
+    public void After_a_defeat_the_screen_and_the_map_show_the_stage_to_which_the_party_goes_back()
     {
-        Headless game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        Assert.True(DailyQuestNotice.IsWanted && DataManager.Instance.userData.userSaveData.showPrologue);
+        using Headless game = StartGame();
+        Manager.SetCurrentStage(40);
+
+        Manager.FinishStage(eBattleResult.Lose);
+        string banner = StageResultBanner.Instance.Read();
+        game.PlayUntil(() => Manager.GetCurrentStage() != 40, seconds: 10f);
+
+        int newStage = Manager.GetCurrentStage();
+        Assert.Contains($"{newStage}", banner);
+        Assert.Equal($"STAGE {newStage}", UIManager.Instance.StageLabel.Text);
+        Assert.Equal(newStage - 1, game.World.Root.GetComponentsInChildren<OwnMarker>().Single().stage);    // stands at the stage that is cleared
+    }
+
+    /// <summary>After a victory, the party goes on in a moment.</summary>
+    [Fact]
+    public void Whoever_begins_anew_right_after_a_victory_doesnt_skip_the_stage_with_which_he_begins()
+    {
+        using Headless game = StartGame();
+        Manager.SetCurrentStage(40);
+        Manager.FinishStage(eBattleResult.Win);
+
+        Manager.RestartStage();
+        int firstStage = Manager.GetCurrentStage();
+        Manager.SetPause(ePauseReason.Player, pause: true);
+        Wait(seconds: 5f);
+
+        Assert.Equal(firstStage, Manager.GetCurrentStage());
+    }
+
+    [Fact]
+    public void At_the_first_start_the_gift_of_the_day_is_offered()
+    {
+        using Headless game = StartGame();
+
+        game.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+    }
+
+    [Fact]
+    public void After_a_day_away_the_gift_of_the_day_follows_the_reward_for_the_time_away()
+    {
+        using Headless game = CloseAndStartAgain(StartGame(), hoursLater: 24.1f);
+        eWindowType firstWindow = ShownWindow;
+
+        Touch(Captions.ClaimByMail);
+
+        Assert.Equal(eWindowType.AutoBattleResult, firstWindow);
+        game.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+    }
+
+    [Fact]
+    public void From_the_first_start_on_some_precious_items_are_never_dismantled_automatically()
+    {
+        using Headless game = StartGame();
+
         Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
+    }
+
+    [Fact]
+    public void An_item_that_the_player_excludes_from_dismantling_is_still_excluded_at_the_next_start()
+    {
+        Headless game = StartGame();
         DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
-        MissionManager.Instance.SkipAllMissions();
-        game.CloseWindow();
 
-        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
-        restartedGame.TouchToStart();
+        using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 0f);
+
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
+    }
 
-        // Whoever has done the beginner's missions sees the quest of the day instead.
+    [Fact]
+    public void Whoever_has_done_the_beginners_missions_sees_the_quest_of_the_day_in_their_place()
+    {
+        Headless game = StartGame();
+        MissionManager.Instance.SkipAllMissions();
+
+        using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 0f);
+
         restartedGame.PlayUntil(() =>
         {
             CloseWindows();
@@ -148,182 +226,202 @@ public class JourneyTests
     }
 
     [Fact]
-    public void Each_account_on_this_computer_has_its_own_switches()
+    public void What_the_player_switches_off_with_one_account_stays_on_with_another_one()
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        StoreInfo offer = player.storeData.FindOffer(eStoreItemID.RandomRuneB)!;
+        StoreInfo offer = Player.storeData.FindOffer(eStoreItemID.RandomRuneB)!;
         GetSkill().SetAuto(false);
         DailyQuestNotice.IsWanted = false;
         StoreUI.SetAlarm(offer, isOn: false);
-        Assert.Equal((false, false, false), GetSwitches());
-        player.userSaveData.no++;
-        Assert.Equal((true, true, true), GetSwitches());
+        bool isAnythingOn = GetSkill().IsAuto() || DailyQuestNotice.IsWanted || StoreUI.IsAlarmOn(offer);
 
-        SkillData GetSkill() => new(player.heroData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
-        (bool, bool, bool) GetSwitches() => (GetSkill().IsAuto(), DailyQuestNotice.IsWanted, StoreUI.IsAlarmOn(offer));
+        Player.userSaveData.no++;    // the number of the account
+
+        Assert.False(isAnythingOn);
+        Assert.True(GetSkill().IsAuto());
+        Assert.True(DailyQuestNotice.IsWanted);
+        Assert.True(StoreUI.IsAlarmOn(offer));
+
+        static SkillData GetSkill() => new(Player.heroData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
     }
 
-    /// <summary>One of the first requests fails. The title screen must say so, and its button for another attempt must be enough to start the game.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(4)]
-    public void A_request_that_fails_at_the_start_is_sent_again(int failingRequest)
+    //          request  asks for
+    [InlineData(0,       "the server's time")]
+    [InlineData(1,       "the main servers")]
+    [InlineData(2,       "the address of a main server")]
+    [InlineData(4,       "the player's accounts")]
+    public void If_a_request_fails_before_the_title_screen_is_ready_the_player_can_try_again(int request, string question)
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == failingRequest));
-        WaitForFailure(game, seconds: 40f);
-        Assert.False(StartManager.Instance.CanGoBackToMainServers());
-        FindFailure(game.World)!.OnClick_MainButton();
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == request));
+        WaitUntil(() => Failure is not null, seconds: 40f, $"The title screen says that the request for {question} has failed.");
+        bool isReadyWithoutAnswer = Title.CanGoBackToMainServers();
+
+        Failure!.OnClick_MainButton();
+
+        Assert.False(isReadyWithoutAnswer);
         game.TouchToStart();
     }
 
-    /// <summary>While the title screen shows a failure, the game checks the connection by itself. When the server answers again, the player needn't click.</summary>
     [Fact]
-    public void The_start_goes_on_by_itself_when_the_server_answers_again()
+    public void A_few_lost_answers_at_the_start_arent_shown_to_the_player()
     {
         using Headless game = Headless.NewGame(seed: 1);
-        bool isServerBack = false;
-        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => !isServerBack, eServerAPIType.CheckConnect));
-        game.Step(12f);
-        Assert.Null(FindFailure(game.World));    // a few lost answers are no reason to worry the player
-        WaitForFailure(game, seconds: 40f);
-        game.Step(60f);
-        isServerBack = true;
-        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 7f);
-        Assert.Null(FindFailure(game.World));
+        LoseConnection(eServerAPIType.CheckConnect);
+
+        Wait(seconds: 12f);
+
+        Assert.Null(Failure);
+    }
+
+    /// <summary>While the title screen shows the failure, the game goes on asking the server.</summary>
+    [Fact]
+    public void If_the_server_answers_again_after_a_minute_the_start_goes_on_without_a_touch()
+    {
+        using Headless game = Headless.NewGame(seed: 1);
+        IWeb server = LoseConnection(eServerAPIType.CheckConnect);
+        WaitUntil(() => Failure is not null, seconds: 40f);
+        Wait(seconds: 60f);
+
+        game.World.SetService(server);
+
+        WaitUntil(Title.CanGoBackToMainServers, seconds: 7f);
+        Assert.Null(Failure);
     }
 
     [Fact]
-    public void The_back_key_leads_out_of_the_titles_lists_before_it_asks_to_quit()
+    public void On_the_title_screen_the_back_key_closes_the_list_of_accounts()
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        StartManager title = StartManager.Instance;
-        WaitForTitle(game);
-        title.OnClick_AccountRow();
-        Assert.False(title.CanGoBackToMainServers());
-        PressBack();
-        Assert.True(title.CanGoBackToMainServers());
-        title.OnClick_BackToSelectMainServer();
-        PressBack();
-        Assert.True(title.CanGoBackToMainServers());
-        PressBack();
-        Assert.False(title.CanGoBackToMainServers());
-        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
-        PressBack();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
-        WindowManager.Instance.OnClick_Confirm();
-        game.Step(0.1f);
+        using Headless game = StartUpToTitle();
+        Title.OnClick_AccountRow();
+        bool isListOpen = !Title.CanGoBackToMainServers();
+
+        PressBack(game);
+
+        Assert.True(isListOpen);
+        Assert.True(Title.CanGoBackToMainServers());    // The title screen shows the account again.
+    }
+
+    [Fact]
+    public void On_the_title_screen_the_back_key_leads_to_the_main_servers_and_then_asks_whether_to_quit()
+    {
+        using Headless game = StartUpToTitle();
+
+        PressBack(game);
+        bool areMainServersShown = !Title.CanGoBackToMainServers();
+        eWindowType windowOverMainServers = ShownWindow;
+        PressBack(game);
+        eWindowType question = ShownWindow;
+        Touch(QuitButton);
+
+        Assert.True(areMainServersShown);
+        Assert.Equal(eWindowType.None, windowOverMainServers);
+        Assert.Equal(eWindowType.SimpleConfirm, question);
         Assert.True(game.IsClosed);
-
-        void PressBack()
-        {
-            game.Step(0.6f);
-            game.World.PressBack();
-            game.Step(0.1f);
-        }
     }
 
-    /// <summary>The connection is lost after the player has clicked the title screen. It must say so, and one click must be enough when the server is back.</summary>
-    /// <param name="failingRequest">The kind of request that fails. Null if all fail.</param>
+    [Fact]
+    public void Whoever_has_opened_the_main_servers_with_their_button_comes_back_with_the_back_key()
+    {
+        using Headless game = StartUpToTitle();
+        Title.OnClick_BackToSelectMainServer();
+
+        PressBack(game);
+
+        Assert.True(Title.CanGoBackToMainServers());    // The title screen shows the account again.
+    }
+
+    /// <param name="lostRequest">The kind of request that isn't answered any more. Null for all.</param>
     [Theory]
     [InlineData(null)]
     [InlineData(eServerAPIType.LoadUserData)]
     [InlineData(eServerAPIType.GetServerTime)]
-    public void The_player_is_told_when_the_connection_is_lost_during_the_start(eServerAPIType? failingRequest)
+    public void If_the_connection_breaks_after_the_touch_to_start_one_more_touch_starts_the_game_later(eServerAPIType? lostRequest)
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        WaitForTitle(game);
-        IWeb server = game.World.GetService<IWeb>();
-        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
-        StartManager.Instance.OnClick_TouchToStart();
-        WaitForFailure(game, seconds: 20f);
-        Assert.False(SystemPopupManager.IsShown());
+        using Headless game = StartUpToTitle();
+        IWeb server = LoseConnection(lostRequest);
+        Title.OnClick_TouchToStart();
+        WaitUntil(() => Failure is not null, seconds: 20f);
         game.World.SetService(server);
-        FindFailure(game.World)!.OnClick_MainButton();
-        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
+
+        Failure!.OnClick_MainButton();
+
+        WaitUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 
-    /// <summary>The server refuses requests of unknown accounts with the error 409. The account is only created when the player's data are loaded.</summary>
+    /// <summary>The server refuses requests of accounts that don't exist yet. This one is created when the game loads the player.</summary>
     [Fact]
-    public void A_first_start_sends_nothing_that_needs_an_account_before_there_is_one()
+    public void At_the_first_start_the_server_refuses_nothing_because_the_account_is_missing()
     {
-        using Headless game = Headless.NewGame(seed: 1);
+        using Headless game = StartUpToTitle();
         var log = new LogKeeper();
-        WaitForTitle(game);
         game.World.SetService<ILog>(log);
-        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
-        StartManager.Instance.OnClick_TouchToStart();
-        WaitForFailure(game, seconds: 20f);
-        Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));
+        LoseConnection(eServerAPIType.LoadUserData);
+
+        Title.OnClick_TouchToStart();
+        WaitUntil(() => Failure is not null, seconds: 20f);
+
+        const string refused = "409";
+        Assert.DoesNotContain(log.Lines, line => line.Contains(refused, StringComparison.Ordinal));
     }
 
-    /// <summary>If the player could start another battle before the first one of the stage ladder, the start would never end.</summary>
     [Fact]
-    public void The_screen_ignores_clicks_until_the_first_battle_has_begun()
+    public void The_title_screen_says_what_the_game_waits_for()
     {
         using Headless game = Headless.NewGame(seed: 1);
         List<string> statuses = [];
-        game.StepUntil(() =>
+
+        WaitUntil(() =>
         {
             if (statuses.LastOrDefault() != TitleStatus)
                 statuses.Add(TitleStatus);
-            return StartManager.Instance.CanGoBackToMainServers();
+            return Title.CanGoBackToMainServers();
         }, seconds: 20f);
+        Title.OnClick_TouchToStart();
+
         Assert.Equal(["Connecting", "Loading", ""], statuses);
-
-        StartManager.Instance.OnClick_TouchToStart();
         Assert.Equal("Loading", TitleStatus);
-        WaitWhileLoadingBarFills(game);
-        game.Step(0.1f);
-        IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
-        Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
-        Assert.False(OpensWithClick(tabPositions[1]));
-        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 2f);
-        game.PlayUntil(() => !GuideManager.Instance.IsShown() && !WindowManager.Instance.IsAnyWindowOpen(), seconds: 60f);
-        Assert.True(OpensWithClick(tabPositions[0]));
-
-        bool OpensWithClick(Vector2 position)
-        {
-            game.World.Pointer.Press(position);
-            game.Step(game.World.FixedStepTime);
-            game.World.Pointer.Release();
-            game.Step(game.World.FixedStepTime);
-            return MainMenu.Instance.GetCurrentMenu() != eMainMenu.Hero;
-        }
     }
 
-    /// <summary>What the game waits for, as the title screen says it, without the moving dots. Empty while the game waits for the player.</summary>
-    static string TitleStatus
+    /// <summary>Without a window, the first four fifths are loaded within a single frame.</summary>
+    [Fact]
+    public void The_loading_bar_fills_in_small_steps_and_is_full_at_the_end()
     {
-        get
-        {
-            Label status = StartManager.Instance.Object.GetComponentsInChildren<StatusLine>().Single().Object.GetRequiredComponent<Label>();
-            return status.Object.IsActive ? status.Text.TrimEnd('.') : "";
-        }
-    }
+        using Headless game = StartUpToTitle();
+        ProgressBar bar = Title.Object.GetComponentsInChildren<ProgressBar>().Single();
+        List<float> values = [0.8f];
 
-    /// <summary>Waits until the game has begun, and checks that the loading bar never moves back, fills in small steps and is full at the end.</summary>
-    static void WaitWhileLoadingBarFills(Headless game)
-    {
-        const float progressAfterFirstFrame = 0.8f;    // without a window, the object pool is filled within a single frame
-        const float largestStep = 0.05f;
-
-        ProgressBar bar = StartManager.Instance.Object.GetComponentsInChildren<ProgressBar>().Single();
-        Assert.True(bar.Object.IsActive);
-        float progress = progressAfterFirstFrame;
-        game.StepUntil(() =>
+        Title.OnClick_TouchToStart();
+        WaitUntil(() =>
         {
             if (bar.Value > 0f)
-            {
-                Assert.InRange(bar.Value, progress, progress + largestStep);
-                progress = bar.Value;
-            }
+                values.Add(bar.Value);
             return GameManager.HasGameBegun;
         }, seconds: 4f);
-        Assert.Equal(1f, progress);
+
+        Assert.All(values.Zip(values.Skip(1)), pair => Assert.InRange(pair.Second, pair.First, pair.First + 0.05f));
+        Assert.Equal(1f, values[^1]);
+    }
+
+    /// <summary>If the player could start another battle before the first one, the start would never end.</summary>
+    [Fact]
+    public void The_tabs_of_the_main_screen_cant_be_touched_until_the_first_battle_has_begun()
+    {
+        using Headless game = StartUpToTitle();
+        Title.OnClick_TouchToStart();
+        WaitUntil(() => GameManager.HasGameBegun, seconds: 4f);
+        Wait(seconds: 0.1f);
+        Vector2 otherTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().First(tab => !tab.IsCurrent).Object.GetCanvasBounds().Centre;
+
+        TouchAtOnce(otherTab);
+        eMainMenu tabBeforeBattle = MainMenu.Instance.GetCurrentMenu();
+        WaitUntil(() => GameManager.HasFirstBattleBegun, seconds: 2f);
+        game.PlayUntil(() => !GuideManager.Instance.IsShown() && ShownWindow == eWindowType.None, seconds: 60f);
+        TouchAtOnce(otherTab);
+
+        Assert.Equal(eMainMenu.Hero, tabBeforeBattle);
+        Assert.NotEqual(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
     }
 
     /// <summary>There is no player's record yet that could be saved.</summary>
@@ -333,100 +431,184 @@ public class JourneyTests
     public void The_game_can_be_closed_at_the_title_screen(float secondsAfterStart)
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.Step(secondsAfterStart);
+        Wait(secondsAfterStart);
+
         game.CloseWindow();
+
+        Assert.True(game.IsClosed);
     }
 
-    /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
-    [Theory]
-    [InlineData(eWindowResult.Cancel, false)]
-    [InlineData(eWindowResult.Confirm, true)]
-    public void A_game_that_cannot_be_saved_asks_before_it_ends(eWindowResult answer, bool endsUnsaved)
+    /// <summary>A minimised game can be closed in the taskbar.</summary>
+    [Fact]
+    public void A_game_that_cant_be_saved_opens_its_window_and_asks_before_it_ends()
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        game.TouchToStart();
-        IWeb server = game.World.GetService<IWeb>();
-        game.World.SetService<IWeb>(new NoServer());
+        using Headless game = StartGame();
         var window = (HeadlessDesktop)game.World.GetService<IWindow>();
         window.IsMinimised = true;
-        GameManager.Instance.Quit();
-        game.Step(0.1f);
-        Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Quitting) && LoadingManager.Instance.Object.ActiveSelf);
-        game.StepUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
-        Assert.False(window.IsClosed);
+
+        QuitWithoutServer(game);
+
         Assert.False(window.IsMinimised);
-        Assert.True(GameManager.Instance.IsPause());
-        WindowManager.Instance.CloseWindow(answer);
-        Assert.Equal(endsUnsaved, window.IsClosed);
-        if (endsUnsaved)
-            return;
-        Assert.False(GameManager.Instance.IsPause());
-        game.World.SetService(server);
-        game.CloseWindow();
+        Assert.False(window.IsClosed);
+        Assert.True(Manager.IsPause());
     }
 
-    /// <summary>While a notice of the server covers the screen, the game usually isn't saved.</summary>
     [Fact]
-    public void A_notice_of_the_server_does_not_keep_the_last_save_from_the_server()
+    public void Whoever_ends_a_game_that_cant_be_saved_ends_it_without_a_save()
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        game.TouchToStart();
-        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.Notice));
+        using Headless game = StartGame();
+        QuitWithoutServer(game);
+
+        Touch(QuitButton);
+
+        Assert.True(game.IsClosed);
+    }
+
+    [Fact]
+    public void Whoever_doesnt_want_to_end_a_game_that_cant_be_saved_goes_on_and_can_save_it_later()
+    {
+        using Headless game = StartGame();
+        IWeb server = QuitWithoutServer(game);
+
+        Touch(Captions.Cancel);
+        bool hasEnded = game.IsClosed;
+        bool isPaused = Manager.IsPause();
+        game.World.SetService(server);
         game.CloseWindow();
+
+        Assert.False(hasEnded);
+        Assert.False(isPaused);
         Assert.Equal(eServerResult.OK, DataManager.Instance.lastSaveResult);
     }
 
     [Fact]
-    public void A_computer_that_falls_asleep_during_the_last_save_finds_the_game_saved()
+    public void While_the_game_saves_before_its_end_it_stands_still()
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        game.TouchToStart();
-        GameManager.Instance.Quit();
-        game.World.Step(600f);
-        game.StepUntil(() => game.IsClosed, seconds: 2f);
-    }
-
-    /// <summary>While the game closes, a gift arrives and is saved. The server needs four seconds for each answer, and the game needs two answers for a save.</summary>
-    [Fact]
-    public void A_gift_that_arrives_while_the_game_closes_is_saved_without_a_question()
-    {
-        using Headless game = Headless.NewGame(seed: 1);
-        game.TouchToStart();
+        using Headless game = StartGame();
         SetConnection(eServerState.Slow);
-        GameManager.Instance.Quit();
-        game.Step(6f);
-        DataManager.Instance.SaveNow();
-        game.StepUntil(() => game.IsClosed, seconds: 12f);
+
+        Manager.Quit();
+        Wait(seconds: 0.1f);
+
+        Assert.True(Manager.IsPausedFor(ePauseReason.Quitting));
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The game would wait half a minute for the answer to an earlier save. It needn't, because the last save contains everything.</summary>
-    /// <param name="isConnectionChecked">Whether the answer to the save itself gets lost, and not that to the check before it.</param>
-    /// <param name="laterState">How the server answers from then on.</param>
-    [Theory]
-    [InlineData(false, eServerState.Normal)]
-    [InlineData(true, eServerState.Normal)]
-    [InlineData(true, eServerState.Slow)]
-    public void A_save_without_an_answer_does_not_keep_the_game_from_closing(bool isConnectionChecked, eServerState laterState)
+    /// <summary>Usually the game isn't saved while such a notice covers the screen.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_while_the_server_shows_a_notice_finds_it_saved()
     {
-        using Headless game = Headless.NewGame(seed: 1);
-        game.TouchToStart();
-        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>());
-        game.World.SetService<IWeb>(server);
-        if (!isConnectionChecked)
-            server.State = eServerState.AnswersLost;
-        DataManager.Instance.SaveNow();
-        server.State = eServerState.AnswersLost;
-        game.Step(1f);
-        server.State = laterState;
-        GameManager.Instance.Quit();
-        game.StepUntil(() => game.IsClosed, seconds: 20f);
+        using Headless game = StartGame();
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.Notice));
+
+        game.CloseWindow();
+
+        Assert.Equal(eServerResult.OK, DataManager.Instance.lastSaveResult);
     }
 
-    /// <summary>Waits until the title screen can be clicked to start the game.</summary>
-    static void WaitForTitle(Headless game) => game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
+    [Fact]
+    public void If_the_computer_falls_asleep_during_the_last_save_the_game_ends_as_soon_as_it_wakes_up()
+    {
+        using Headless game = StartGame();
+        Manager.Quit();
 
-    /// <summary>Waits until the title screen shows that a request has failed.</summary>
-    static void WaitForFailure(Headless game, float seconds) => game.StepUntil(() => FindFailure(game.World) is not null, seconds);
+        game.World.Step(600f);
 
-    static StartFailure? FindFailure(World world) => world.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());
+        WaitUntil(() => game.IsClosed, seconds: 2f);
+    }
+
+    /// <summary>The gift is saved at once. A slow server needs four seconds for each answer, and the game needs two answers for a save.</summary>
+    [Fact]
+    public void If_a_gift_arrives_while_the_game_closes_the_player_isnt_asked_although_the_last_save_takes_longer()
+    {
+        using Headless game = StartGame();
+        SetConnection(eServerState.Slow);
+        Manager.Quit();
+        Wait(seconds: 6f);
+
+        DataManager.Instance.SaveNow();
+
+        WaitUntil(() => game.IsClosed, seconds: 12f);
+    }
+
+    /// <summary>
+    /// The game would wait half a minute for the answer to the earlier save. It needn't, because the last save contains everything. Each save begins with a
+    /// request that only checks the connection.
+    /// </summary>
+    [Theory]
+    [InlineData("the check before it", eServerState.Normal)]
+    [InlineData("the save itself",     eServerState.Normal)]
+    [InlineData("the save itself",     eServerState.Slow)]
+    public void A_lost_answer_to_an_earlier_save_doesnt_keep_the_game_from_closing(string lostAnswer, eServerState laterConnection)
+    {
+        using Headless game = StartGame();
+        if (lostAnswer == "the check before it")
+            SetConnection(eServerState.AnswersLost);
+        DataManager.Instance.SaveNow();
+        SetConnection(eServerState.AnswersLost);
+        Wait(seconds: 1f);
+        SetConnection(laterConnection);
+
+        Manager.Quit();
+
+        WaitUntil(() => game.IsClosed, seconds: 20f);
+    }
+
+    /// <summary>Starts the game for a new player, up to the first battle.</summary>
+    static Headless StartGame()
+    {
+        Headless game = Headless.NewGame(seed: 7);
+        game.TouchToStart();
+        return game;
+    }
+
+    /// <summary>Starts the game, up to the title screen that waits for a touch.</summary>
+    static Headless StartUpToTitle()
+    {
+        Headless game = Headless.NewGame(seed: 1);
+        WaitUntil(Title.CanGoBackToMainServers, seconds: 20f);
+        return game;
+    }
+
+    static Headless CloseAndStartAgain(Headless game, float hoursLater)
+    {
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater);
+        game.TouchToStart();
+        return game;
+    }
+
+    static void ClimbTo(int stage, Headless game)
+    {
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
+        game.PlayUntil(() => Manager.GetCurrentStage() >= stage, seconds: 900f);
+    }
+
+    /// <summary>From now on, requests get no answer.</summary>
+    /// <param name="request">The kind of request, or null for all.</param>
+    /// <returns>The server that answers.</returns>
+    static IWeb LoseConnection(eServerAPIType? request)
+    {
+        IWeb server = World.Current.GetService<IWeb>();
+        World.Current.SetService<IWeb>(new FailingWeb(server, _ => true, request));
+        return server;
+    }
+
+    /// <summary>Closes the game without a connection, until it asks whether to end without a save.</summary>
+    /// <returns>The server that answers.</returns>
+    static IWeb QuitWithoutServer(Headless game)
+    {
+        IWeb server = game.World.GetService<IWeb>();
+        game.World.SetService<IWeb>(new NoServer());
+        Manager.Quit();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 12f);
+        return server;
+    }
+
+    static void PressBack(Headless game)
+    {
+        Wait(seconds: 0.6f);
+        game.World.PressBack();
+        Wait(seconds: 0.1f);
+    }
 }

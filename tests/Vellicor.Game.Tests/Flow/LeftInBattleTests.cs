@@ -7,7 +7,6 @@ public class LeftInBattleTests
 {
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>The battle is paused while the question whether to give up is open. An hour of that must be paid as time away.</summary>
     [Theory]
     [InlineData(eGameType.Dungeon)]
     [InlineData(eGameType.WorldMapDungeon)]
@@ -17,45 +16,68 @@ public class LeftInBattleTests
     [InlineData(eGameType.BasementDungeon)]
     [InlineData(eGameType.ResourcesIslandVSCom)]
     [InlineData(eGameType.Training)]
-    public void An_hour_before_the_question_whether_to_give_up_is_an_absence(eGameType battle)
+    public void An_hour_before_the_question_whether_to_leave_a_battle_is_paid_as_time_away(eGameType battle)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
-        game.World.PressBack();
-        game.Step(0.1f);
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
-        StepQuickly(game, Hour);
-        WindowManager.Instance.CloseWindow(eWindowResult.Cancel);
-        game.Step(2f);
-        Assert.Equal(battle, GameManager.Instance.GetCurrentGameType());
-        if (battle == eGameType.Training)
-            GameManager.Instance.GiveUp();
-        game.Step(2f);
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(60), GetExpectedGold(60) + 50);
+        WaitUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
+
+        OpenQuestionWhetherToLeave(game);
+        LeaveRunning(hours: 1f);
+        Touch(Captions.Cancel);
+        Wait(seconds: 2f);
+        eGameType battleAfterwards = GameManager.Instance.GetCurrentGameType();
+        LeaveTraining();
+
+        Assert.Equal(60, PaidMinutes);
+        Assert.Equal(battle, battleAfterwards);
     }
 
-    /// <summary>
-    /// Quests go on during a training, so the reward for the time away mustn't contain their silver. In the first of the two hours, a booster triples the
-    /// speed. So the reward is that of four hours.
-    /// </summary>
+    /// <summary>Victories bring five times as much silver as gold. More silver could only come from quests.</summary>
     [Fact]
-    public void Quests_that_went_on_in_a_training_are_not_paid_again()
+    public void Quests_that_went_on_during_a_training_arent_paid_again_with_the_time_away()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         QuestInfo quest = User.questData.questList[0];
         quest.isOpen = true;
         quest.isAuto = true;
         StartTraining();
-        game.Step(5f);
+        Wait(seconds: 5f);
+
+        LeaveRunning(hours: 1f);
+        LeaveTraining();
+
+        Assert.Equal(60, PaidMinutes);
+        Assert.InRange(GetPaidAmount(eAssetType.Silver), 5 * GetPaidAmount(eAssetType.Gold), 5 * GetPaidAmount(eAssetType.Gold) + 100);
+    }
+
+    [Fact]
+    public void Triple_speed_that_ends_during_a_training_counts_for_its_part_of_the_time_away()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartTraining();
+        Wait(seconds: 5f);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: (int)Hour, is3xSpeed: true);
-        StepQuickly(game, 2f * Hour);
-        GameManager.Instance.GiveUp();
-        game.Step(3f);
-        long expectedGold = GetExpectedGold(4 * 60);
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), expectedGold - 50, expectedGold + 50);
-        // Victories bring five times as much silver as gold. More silver could only come from quests.
-        Assert.InRange(GetPaidAmount(eAssetType.Silver) - 5 * GetPaidAmount(eAssetType.Gold), 0, 100);
+
+        LeaveRunning(hours: 2f);
+        LeaveTraining();
+
+        Assert.Equal(3f * 60f + 60f, PaidMinutes, tolerance: 1f);    // an hour at triple speed, and an hour at the usual speed
+    }
+
+    static void OpenQuestionWhetherToLeave(Headless game)
+    {
+        game.World.PressBack();
+        Wait(seconds: 0.1f);
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+    }
+
+    /// <summary>Ends a training, which would go on for ever. Only then the time away is paid. All other battles go on.</summary>
+    static void LeaveTraining()
+    {
+        if (GameManager.Instance.GetCurrentGameType() == eGameType.Training)
+            GameManager.Instance.GiveUp();
+        Wait(seconds: 3f);
     }
 
     /// <summary>Starts a battle without the windows that lead to it. The player's own heroes are also those of the opponents.</summary>

@@ -26,9 +26,9 @@ public class ModeTests
     static BattleMode CreateMode() => new(StartBattle, EndWave)
     {
         Menu = eMainMenu.Hero,
-        OnLeave = () => Events.Add("leave"),
-        OnQuit = () => Events.Add("quit"),
-        OnReturned = () => Events.Add("return"),
+        OnLeave = () => Events.Add("left"),
+        OnQuit = () => Events.Add("game closed"),
+        OnReturned = () => Events.Add("returned"),
     };
 
     static IEnumerator StartBattle() => GameManager.Instance.coPrepareBattle(
@@ -45,7 +45,7 @@ public class ModeTests
 
     static void EndWave(eBattleResult result)
     {
-        Events.Add($"{State.Wave} {result}");
+        Events.Add($"wave {State.Wave} {(result == eBattleResult.Win ? "won" : "lost")}");
         bool hasNextWave = result == eBattleResult.Win && State.Wave < WaveCount;
         if (!hasNextWave)
         {
@@ -56,178 +56,210 @@ public class ModeTests
         GameManager.Instance.StartWave(CreateEnemies);
     }
 
-    /// <summary>Starts a game and enters the battle. The heroes and enemies of the stage ladder must be gone.</summary>
-    static Headless EnterBattle()
-    {
-        Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        game.TouchToStart();
-        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
-        Assert.Empty(UnitManager.Instance.GetUnitList());
-        return game;
-    }
-
-    static void KillAll(eUnitTeam team)
-    {
-        foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.team == team).ToList())
-            unit.DieAtOnce();
-    }
-
-    static bool IsFighting() =>
-        !GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
-
-    [Theory]
-    [InlineData(3, "1 Win", "2 Win", "3 Win")]
-    [InlineData(1, "1 Win", "2 Lose")]
-    public void Waves_follow_one_another_until_a_side_has_lost(int wonWaves, params string[] expectedEvents)
+    [Fact]
+    public void A_battle_with_three_waves_is_over_when_the_third_one_is_won()
     {
         using Headless game = EnterBattle();
-        GameManager manager = GameManager.Instance;
-        for (int wave = 0; wave < expectedEvents.Length; wave++)
-        {
-            game.StepUntil(IsFighting, 5f);
-            game.Step(0.5f);
-            KillAll(wave < wonWaves ? eUnitTeam.Enemy : eUnitTeam.Ally);
-            game.StepUntil(() => Events.Count > wave, 2f);
-        }
-        Assert.Equal(expectedEvents, Events);
-        Assert.True(manager.IsBattleOver());
-        ReturnToLadder(game);
+
+        FinishWave(isWon: true);
+        FinishWave(isWon: true);
+        FinishWave(isWon: true);
+        Wait(seconds: 5f);    // No fourth wave comes.
+
+        Assert.Equal(["wave 1 won", "wave 2 won", "wave 3 won"], Events);
+        Assert.True(GameManager.Instance.IsBattleOver());
     }
 
-    /// <summary>The player gives up before the first or the second wave has appeared. Then no enemies may appear any more.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_battle_can_be_left_at_any_moment(bool isBeforeFirstWave)
+    [Fact]
+    public void A_battle_with_three_waves_is_over_as_soon_as_one_is_lost()
     {
         using Headless game = EnterBattle();
-        game.StepUntil(() => isBeforeFirstWave ? State.Wave == 1 : IsFighting(), 5f);
-        KillAll(eUnitTeam.Enemy);
-        game.StepUntil(() => isBeforeFirstWave || Events.Count > 0, 2f);
-        GameManager.Instance.GiveUp();
-        game.Step(5f);
+
+        FinishWave(isWon: true);
+        FinishWave(isWon: false);
+        Wait(seconds: 5f);
+
+        Assert.Equal(["wave 1 won", "wave 2 lost"], Events);
+        Assert.True(GameManager.Instance.IsBattleOver());
+    }
+
+    [Theory]
+    [InlineData("a defeat")]
+    [InlineData("giving up in front of the first wave")]
+    [InlineData("giving up between two waves")]
+    public void After_a_battle_elsewhere_the_party_goes_on_with_its_stages(string end)
+    {
+        using Headless game = EnterBattle();
+        LoseBattle(end);
+        Events.Clear();
+
+        GameManager.Instance.ReturnToLadder();
+        Wait(seconds: 5f);
+        int stage = GameManager.Instance.GetCurrentStage();
+
+        Assert.Equal(["left", "returned"], Events);
+        Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+        game.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    [Theory]
+    [InlineData("giving up in front of the first wave")]
+    [InlineData("giving up between two waves")]
+    public void When_the_player_has_given_up_no_more_enemies_come(string end)
+    {
+        using Headless game = EnterBattle();
+
+        LoseBattle(end);
+        Wait(seconds: 5f);
+
         Assert.True(GameManager.Instance.IsBattleOver());
         Assert.Empty(UnitManager.Instance.GetEnemyList());
-        ReturnToLadder(game);
     }
 
-    /// <summary>While the screen fades to black, the battle can't be given up yet. The back key must do nothing.</summary>
     [Fact]
-    public void A_battle_can_only_be_given_up_after_it_has_begun()
+    public void While_the_screen_fades_to_black_before_a_battle_the_player_cant_give_up()
     {
         using Headless game = EnterBattle();
-        game.Step(0.2f);
+        Wait(seconds: 0.2f);
+
         GameManager.Instance.GiveUp();
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
-        game.StepUntil(IsFighting, 5f);
-        GameManager.Instance.GiveUp();
-        Assert.Equal(["1 Lose"], Events);
-        ReturnToLadder(game);
+
+        Assert.Equal(eWindowType.None, ShownWindow);    // asks nothing
+        WaitUntil(IsFighting, seconds: 5f);
+        Assert.Empty(Events);
     }
 
-    /// <summary>The chat can be opened during a battle. After it was closed, the battle must be shown again, and not the list of heroes.</summary>
     [Fact]
-    public void Opening_the_chat_changes_nothing_in_a_battle()
+    public void Whoever_closes_the_chat_during_a_battle_sees_the_battle_again()
     {
         using Headless game = EnterBattle();
-        game.StepUntil(IsFighting, 5f);
+        WaitUntil(IsFighting, seconds: 5f);
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
-        game.Step(1f);
-        DeviceManager.Instance.HandleBackKey();
-        game.Step(1f);
-        Assert.False(ChatManager.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen() || HeroUI.Instance.IsListShown());
-        Assert.True(DPSUI.Instance.IsShown());
-        OpenTab(eMainMenu.Store);
-        Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
+        Wait(seconds: 1f);
 
         DeviceManager.Instance.HandleBackKey();
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        Assert.Equal(["1 Lose"], Events);
-        ReturnToLadder(game);
-        Assert.True(HeroUI.Instance.IsListShown());
-    }
+        Wait(seconds: 1f);
 
-    /// <summary>Returns to the stage ladder, and waits until the party has reached another stage.</summary>
-    static void ReturnToLadder(Headless game)
-    {
-        GameManager manager = GameManager.Instance;
-        Events.Clear();
-        manager.ReturnToLadder();
-        game.Step(5f);
-        Assert.Equal(["leave", "return"], Events);
-        Assert.Equal(eGameType.Stage, manager.GetCurrentGameType());
-        int stage = manager.GetCurrentStage();
-        game.PlayUntil(() => manager.GetCurrentStage() != stage, seconds: 300f);
+        Assert.False(ChatManager.Instance.IsShown());
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.True(DPSUI.Instance.IsShown());    // the damage meter, which takes the place of the list of heroes
+        Assert.False(HeroUI.Instance.IsListShown());
     }
 
     [Fact]
-    public void The_guide_waits_until_the_player_is_back_and_has_left_the_chat()
+    public void During_a_battle_elsewhere_no_other_tab_can_be_opened()
+    {
+        using Headless game = EnterBattle();
+        WaitUntil(IsFighting, seconds: 5f);
+
+        OpenTab(eMainMenu.Store);
+
+        Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
+    }
+
+    [Fact]
+    public void During_a_battle_the_back_key_asks_whether_to_give_up()
+    {
+        using Headless game = EnterBattle();
+        WaitUntil(IsFighting, seconds: 5f);
+
+        DeviceManager.Instance.HandleBackKey();
+        Touch(Captions.OK);
+
+        Assert.Equal(["wave 1 lost"], Events);
+    }
+
+    [Fact]
+    public void The_guide_who_has_something_to_explain_waits_until_the_player_is_back_from_a_battle()
+    {
+        using Headless game = EnterBattle();
+
+        MissionManager.Instance.ExplainCurrentMission();
+        Wait(seconds: 5f);
+        bool isShownInBattle = GuideManager.Instance.IsShown();
+        GameManager.Instance.ReturnToLadder();
+
+        Assert.False(isShownInBattle);
+        WaitForGuide(seconds: 8f);
+    }
+
+    [Fact]
+    public void The_guide_who_has_something_to_explain_waits_until_the_chat_is_closed()
     {
         using Headless game = EnterBattle();
         MissionManager.Instance.ExplainCurrentMission();
-        game.Step(5f);
-        Assert.False(GuideManager.Instance.IsShown());
         GameManager.Instance.ReturnToLadder();
-        game.StepUntil(() =>
-        {
-            CloseWindows();
-            return GuideManager.Instance.IsShown();
-        }, seconds: 8f);
+        WaitForGuide(seconds: 12f);
         GuideManager.Instance.Hide();
+
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         MissionManager.Instance.ExplainCurrentMission();
-        game.Step(2f);
-        Assert.False(GuideManager.Instance.IsShown());
+        Wait(seconds: 2f);
+        bool isShownOverChat = GuideManager.Instance.IsShown();
         ChatManager.Instance.OnClick_Close();
-        game.Step(2f);
+        Wait(seconds: 2f);
+
+        Assert.False(isShownOverChat);
         Assert.True(GuideManager.Instance.IsShown());
     }
 
-    /// <summary>The guide welcomes new players when the party has earned the silver for the first quest. This player enters another battle before that.</summary>
+    /// <summary>The guide usually welcomes him as soon as the party has earned the silver for the first quest.</summary>
     [Fact]
-    public void A_new_player_who_starts_with_another_battle_is_welcomed_afterwards()
+    public void A_new_player_who_first_enters_another_battle_is_welcomed_by_the_guide_afterwards()
     {
         using Headless game = EnterBattle();
-        game.StepUntil(IsFighting, seconds: 5f);
+        WaitUntil(IsFighting, seconds: 5f);
+
         GameManager.Instance.ReturnToLadder();
-        game.StepUntil(() =>
-        {
-            CloseWindows();
-            return GuideManager.Instance.IsShown();
-        }, seconds: 60f);
+
+        WaitForGuide(seconds: 60f);
     }
 
-    /// <summary>The player has paused the game before entering a battle. That must end the pause, because some battles don't show the switch for it.</summary>
+    /// <summary>In some battles, the player couldn't end the pause, because they don't show the switch for it.</summary>
     [Theory]
     [InlineData(eGameType.InfinityDungeon, true)]
-    [InlineData(eGameType.TestMatch, false)]
-    public void Entering_a_battle_ends_the_pause(eGameType gameType, bool hasSwitch)
+    [InlineData(eGameType.TestMatch,       false)]
+    public void Whoever_enters_a_battle_while_the_game_is_paused_ends_the_pause(eGameType battle, bool hasSwitch)
     {
-        using Headless game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        using Headless game = StartGame();
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
-        pauseSwitch.OnClick_Pause();
-        Assert.Equal(UIManager.GetPauseText(true), ShownMessage);
-        OpenWindow(eWindowType.Setting);
-        GameManager.Instance.EnterBattle(gameType);
-        Assert.False(UIManager.Instance.IsPaused() || WindowManager.Instance.IsAnyWindowOpen());
+        Touch(pauseSwitch);
+        bool wasPaused = UIManager.Instance.IsPaused();
+        string message = ShownMessage;
+
+        GameManager.Instance.EnterBattle(battle);
+
+        Assert.True(wasPaused);
+        Assert.Equal(UIManager.GetPauseText(pause: true), message);
+        Assert.False(UIManager.Instance.IsPaused());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
     }
 
     [Fact]
-    public void The_potions_beside_a_battle_take_the_place_of_those_before()
+    public void Open_windows_are_closed_when_a_battle_begins()
+    {
+        using Headless game = StartGame();
+        OpenWindow(eWindowType.Setting);
+
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void The_potions_beside_a_battle_take_the_place_of_those_of_the_battle_before()
     {
         using var play = new ShellPlay();
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         BattleHints.Instance.ShowPotions(potion, potion, potion);
-        play.Step(0.1f);
+        Wait(seconds: 0.1f);
+
         BattleHints.Instance.ShowPotions(potion, potion);
-        play.Step(0.1f);
-        IEnumerable<PotionIcon> icons = BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>();
-        Assert.Equal((2, 2), (icons.Count(), icons.DistinctBy(icon => icon.Object.Position).Count()));
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(2, ShownPotions.Count());
+        Assert.Distinct(ShownPotions.Select(icon => icon.Object.Position));
     }
 
     [Fact]
@@ -236,127 +268,258 @@ public class ModeTests
         using var play = new ShellPlay();
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 1500);
         BattleHints.Instance.ShowBadges(show: true);
+
         BattleHints.Instance.SetBadge(eBuffInfo.PvPStamina, show: true);
         BattleHints.Instance.SetBadge(eBuffInfo.EnemyHeroStatBuff, show: true);
-        play.Step(0.1f);
-        KitButton[] badges = [.. BattleHints.Instance.Object.GetComponentsInChildren<KitButton>().Where(badge => badge.Object.IsActive)];
-        Assert.Equal((2, 2), (badges.Length, badges.DistinctBy(badge => badge.Object.Position).Count()));
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(2, ShownBadges.Count());
+        Assert.Distinct(ShownBadges.Select(badge => badge.Object.Position));
     }
 
     /// <summary>Some battles hand out their rewards then.</summary>
     [Fact]
-    public void A_battle_is_told_when_the_game_closes()
+    public void A_battle_is_told_when_the_player_closes_the_game()
     {
         using Headless game = EnterBattle();
-        game.StepUntil(IsFighting, 5f);
+        WaitUntil(IsFighting, seconds: 5f);
+
         game.CloseWindow();
-        Assert.Equal(["quit"], Events);
+
+        Assert.Equal(["game closed"], Events);
     }
 
     [Fact]
-    public void News_of_other_players_wait_while_the_screen_is_black()
+    public void News_of_other_players_are_hidden_while_the_screen_is_black_and_go_on_afterwards()
     {
-        using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        game.TouchToStart();
-        game.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        CloseWindows();
+        using Headless game = StartGame();
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
-        game.Step(0.5f);
-        Assert.True(Toast.Instance.IsNewsLineShown());
+        Wait(seconds: 0.5f);
+        bool areShownBefore = Toast.Instance.IsNewsLineShown();
+
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
-        game.Step(0.3f);
-        Assert.False(Toast.Instance.IsNewsLineShown());
-        game.StepUntil(Toast.Instance.IsNewsLineShown, 5f);
+        Wait(seconds: 0.3f);
+        bool areShownInTheDark = Toast.Instance.IsNewsLineShown();
+
+        Assert.True(areShownBefore);
+        Assert.False(areShownInTheDark);
+        WaitUntil(Toast.Instance.IsNewsLineShown, seconds: 5f);
     }
 
-    /// <summary>The open menu covers the name of the stage, so that is hidden. The battle closes the menu and must show its own name there.</summary>
+    /// <summary>While the menu is open, it covers the place for the name, so the name is hidden.</summary>
     [Fact]
-    public void A_menu_that_was_left_open_doesnt_hide_the_name_of_a_battle()
+    public void A_menu_that_was_left_open_makes_room_for_the_name_of_a_battle()
     {
-        using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        game.TouchToStart();
-        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        Panel namePanel = UIManager.Instance.StageLabel.Object.GetComponentInParents<Panel>()!;
+        using Headless game = StartGame();
+        Panel name = UIManager.Instance.StageLabel.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_Menu();
-        game.Step(1f);
-        DPSInfo shownDamage = DPSManager.Instance.GetTotal(eMeter.Dungeon);
-        shownDamage.physicsDamage = 100;    // of an earlier battle
-        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
-        game.StepUntil(() => State.Wave == 1, 5f);
-        Assert.Equal((0, "guild_pvp01"), (shownDamage.totalDamage, GameManager.Instance.bgCurrent));
-        game.StepUntil(IsFighting, 5f);
-        Assert.Equal(1f, namePanel.Alpha);
+        Wait(seconds: 1f);
+        bool isNameHiddenByMenu = name.Alpha == 0f;
 
-        // Some battles show a larger part of the battlefield, and potions beside it.
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+        WaitUntil(IsFighting, seconds: 5f);
+
+        Assert.True(isNameHiddenByMenu);
+        Assert.Equal(1f, name.Alpha);
+    }
+
+    [Fact]
+    public void The_damage_meter_begins_anew_with_each_battle()
+    {
+        using Headless game = StartGame();
+        DPSInfo damage = DPSManager.Instance.GetTotal(eMeter.Dungeon);
+        damage.physicsDamage = 100;    // of an earlier battle
+
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+        WaitUntil(() => State.Wave == 1, seconds: 5f);
+
+        Assert.Equal(0, damage.totalDamage);
+    }
+
+    /// <summary>Some battles show a larger part of the battlefield, and potions beside it.</summary>
+    [Fact]
+    public void After_a_battle_the_battlefield_has_its_usual_size_and_no_potions_stand_beside_it()
+    {
+        using Headless game = EnterBattle();
+        WaitUntil(IsFighting, seconds: 5f);
         float usualSize = UIManager.Instance.GetMainCamera().OrthographicSize;
         UIManager.Instance.ShowWideBattlefield();
         BattleHints.Instance.ShowPotions(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        ReturnToLadder(game);
-        Assert.Equal((0f, usualSize), (namePanel.Alpha, UIManager.Instance.GetMainCamera().OrthographicSize));
-        Assert.Empty(BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>());
-    }
+        float sizeInBattle = UIManager.Instance.GetMainCamera().OrthographicSize;
 
-    /// <summary>In matches, heroes get more health when the player has cleared more than a thousand stages. Only then a badge shows it.</summary>
-    [Theory]
-    [InlineData(1000, null)]
-    [InlineData(1001, "+400%")]
-    [InlineData(1554, "+418%")]
-    public void A_badge_shows_additional_health(int clearedStage, string? expectedText)
-    {
-        using Headless game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        DataManager data = DataManager.Instance;
-        data.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
-        data.otherUserData = data.userData;
-        GameManager.Instance.StartPracticeMatch();
-        game.StepUntil(IsFighting, 5f);
-        Label? badge = BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive);
-        Assert.Equal(expectedText, badge?.Text);
-        if (badge is null)
-            return;
-
-        // A touch explains the badge.
-        badge.Object.GetComponentInParents<KitButton>()!.Button.Click();
-        IEnumerable<Label> explanation = Window.GetComponentsInChildren<Label>();
-        Assert.Contains(explanation, label => label.Text.Contains(expectedText!.Trim('+', '%'), StringComparison.Ordinal));
-
-        // On the stage ladder, there are no badges.
-        CloseWindows();
         GameManager.Instance.ReturnToLadder();
-        game.StepUntil(() => GameManager.Instance.IsOnLadder, 5f);
-        Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);
-        BattleHints.Instance.ShowBadges(show: true);    // as at the start of the next battle, which may have other effects
-        Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);
+        Wait(seconds: 5f);
+
+        Assert.NotEqual(usualSize, sizeInBattle);
+        Assert.Equal(usualSize, UIManager.Instance.GetMainCamera().OrthographicSize);
+        Assert.Empty(ShownPotions);
     }
 
-    /// <summary>After a battle against another player, the heroes of both sides stay visible behind the result. Monsters disappear at once.</summary>
     [Theory]
-    [InlineData(eGameType.ResourcesIslandVSCom, false)]
-    [InlineData(eGameType.ResourcesIslandVsPlayer, true)]
-    public void Only_monsters_leave_an_island_at_once(eGameType gameType, bool staysVisible)
+    //          best
+    //          stage  badge
+    [InlineData(1000,  null)]
+    [InlineData(1001,  "+400%")]
+    [InlineData(1554,  "+418%")]
+    public void In_matches_a_badge_shows_the_additional_health_that_players_get_above_stage_1000(int bestStage, string? badge)
     {
-        using Headless game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        DataManager.Instance.otherUserData = DataManager.Instance.userData;
-        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
-            hero.islandPosition = hero.allPosition;
-        if (gameType == eGameType.ResourcesIslandVSCom)
-            GameManager.Instance.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
-        else
-            GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
-        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && UnitManager.Instance.GetUnitList().Count > 0, 5f);
-        Assert.Equal("Resource Island 2", UIManager.Instance.StageLabel.Text);
-        GameManager.Instance.GiveUp();
-        Assert.Equal(staysVisible, UnitManager.Instance.GetUnitList().Count > 0);
+        using Headless game = StartMatch(bestStage);
+
+        Assert.Equal(badge ?? "", string.Concat(ShownBadges.Select(shownBadge => shownBadge.Read())));
     }
 
     [Fact]
-    public void A_booster_ends_also_in_another_battle()
+    public void A_touch_on_the_badge_for_additional_health_explains_it()
+    {
+        using Headless game = StartMatch(bestStage: 1001);
+
+        Touch(ShownBadges.Single());
+
+        Assert.Contains("400", WindowText);
+    }
+
+    [Fact]
+    public void The_badges_of_a_battle_disappear_with_its_end()
+    {
+        using Headless game = StartMatch(bestStage: 1001);
+
+        GameManager.Instance.ReturnToLadder();
+        WaitUntil(() => GameManager.Instance.IsOnLadder, seconds: 5f);
+        IEnumerable<KitButton> badgesBesideStages = [.. ShownBadges];
+        BattleHints.Instance.ShowBadges(show: true);    // as at the start of the next battle, which may have other effects
+
+        Assert.Empty(badgesBesideStages);
+        Assert.Empty(ShownBadges);
+    }
+
+    /// <summary>The heroes of both players stay visible behind the result.</summary>
+    [Theory]
+    [InlineData("monsters",       false)]
+    [InlineData("another player", true)]
+    public void After_a_battle_for_an_island_only_heroes_stay_on_the_field(string opponent, bool stayVisible)
+    {
+        using Headless game = StartGame();
+        StartBattleForIsland(opponent);
+
+        GameManager.Instance.GiveUp();
+
+        Assert.Equal(stayVisible, UnitManager.Instance.GetUnitList().Count > 0);
+    }
+
+    [Fact]
+    public void Above_a_battle_for_an_island_stands_its_number()
+    {
+        using Headless game = StartGame();
+
+        StartBattleForIsland("monsters");
+
+        Assert.Equal("Resource Island 2", UIManager.Instance.StageLabel.Text);
+    }
+
+    [Fact]
+    public void A_booster_for_speed_also_ends_during_a_battle_elsewhere()
     {
         using Headless game = EnterBattle();
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: 20, is3xSpeed: false);
         float boostedSpeed = GameManager.Instance.GetGameSpeed();
-        game.Step(30f);
-        Assert.NotEqual(boostedSpeed, GameManager.Instance.GetGameSpeed());
+
+        Wait(seconds: 30f);
+
+        Assert.InRange(GameManager.Instance.GetGameSpeed(), 0f, boostedSpeed - 0.1f);
+    }
+
+    static IEnumerable<PotionIcon> ShownPotions => BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>();
+
+    static IEnumerable<KitButton> ShownBadges =>
+        BattleHints.Instance.Object.GetComponentsInChildren<KitButton>().Where(badge => badge.Object.IsActive && badge.Object.GetComponent<PotionIcon>() is null);
+
+    static bool IsFighting() =>
+        !GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
+
+    /// <summary>Starts a game, up to the battle at the first stage.</summary>
+    static Headless StartGame()
+    {
+        Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        game.TouchToStart();
+        game.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+        CloseWindows();
+        Wait(seconds: 0.5f);
+        return game;
+    }
+
+    /// <summary>Starts a game and enters the battle. The heroes and enemies of the stages must be gone.</summary>
+    static Headless EnterBattle()
+    {
+        Headless game = StartGame();
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+        Assert.Empty(UnitManager.Instance.GetUnitList());
+        return game;
+    }
+
+    /// <summary>Lets one side die in the next wave.</summary>
+    static void FinishWave(bool isWon)
+    {
+        int finishedWaves = Events.Count;
+        WaitUntil(IsFighting, seconds: 5f);
+        Wait(seconds: 0.5f);
+        KillAll(isWon ? eUnitTeam.Enemy : eUnitTeam.Ally);
+        WaitUntil(() => Events.Count > finishedWaves, seconds: 2f);
+    }
+
+    static void LoseBattle(string end)
+    {
+        switch (end)
+        {
+            case "a defeat":
+                FinishWave(isWon: false);
+                break;
+            case "giving up in front of the first wave":
+                WaitUntil(() => State.Wave == 1, seconds: 5f);
+                GameManager.Instance.GiveUp();
+                break;
+            case "giving up between two waves":
+                FinishWave(isWon: true);
+                GameManager.Instance.GiveUp();
+                break;
+            default:
+                throw new NotSupportedException($"Add a case for {end}.");
+        }
+    }
+
+    static void KillAll(eUnitTeam team)
+    {
+        foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.team == team).ToList())
+            unit.DieAtOnce();
+    }
+
+    static void WaitForGuide(float seconds) => WaitUntil(() =>
+    {
+        CloseWindows();
+        return GuideManager.Instance.IsShown();
+    }, seconds);
+
+    /// <summary>Starts a match against a player with the same heroes.</summary>
+    static Headless StartMatch(int bestStage)
+    {
+        Headless game = StartGame();
+        DataManager data = DataManager.Instance;
+        data.userData.SetHighestStageEver(eStageMode.Forest, bestStage);
+        data.otherUserData = data.userData;
+        GameManager.Instance.StartPracticeMatch();
+        WaitUntil(IsFighting, seconds: 5f);
+        return game;
+    }
+
+    /// <summary>Starts a battle for the second island, in which all heroes of the party take part.</summary>
+    static void StartBattleForIsland(string opponent)
+    {
+        DataManager.Instance.otherUserData = DataManager.Instance.userData;
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
+            hero.islandPosition = hero.allPosition;
+        if (opponent == "monsters")
+            GameManager.Instance.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
+        else
+            GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
+        WaitUntil(() => GameManager.Instance.IsBattleModeRunning && UnitManager.Instance.GetUnitList().Count > 0, seconds: 5f);
     }
 }

@@ -19,15 +19,15 @@ public class QuittingTests
         Headless game = OwnGuild.StartWithMembers(strength: 1000);
         GameFeature.RefillSupplies();
         string ticketsAndDefeats = GetTicketsAndDefeats(game);
+
         foreach (int framesUntilClosing in (int[])[0, 1, 2, 3, 4, 5, 20, 28])
         {
             GameFeature.Get(battle).Use(game);
-            for (int frame = 0; frame < framesUntilClosing; frame++)
-                game.World.Step(game.World.FixedStepTime);
+            WaitForFrames(framesUntilClosing);
             game.CloseWindow();
-
             game = OwnGuild.Restart(game, hoursLater: 0f);
-            Assert.Equal((framesUntilClosing, ticketsAndDefeats), (framesUntilClosing, GetTicketsAndDefeats(game)));
+
+            Assert.Equal(ticketsAndDefeats, GetTicketsAndDefeats(game));
         }
         game.Dispose();
     }
@@ -49,11 +49,13 @@ public class QuittingTests
         GameManager.Instance.Potions = new ActivePotions([potion.Copy()]);
 
         LeftInBattleTests.StartBattle(battle);
-
         Wait(seconds: 0.3f);
-        Assert.Equal(5, CountOwned(eAssetType.DungeonTicket));
-        Assert.Equal(5, StorageManager.Instance.GetItemCount(potion));
+        long ticketsBeforeBattle = CountOwned(eAssetType.DungeonTicket);
+        int potionsBeforeBattle = StorageManager.Instance.GetItemCount(potion);
         Wait(seconds: 1f);
+
+        Assert.Equal(5, ticketsBeforeBattle);
+        Assert.Equal(5, potionsBeforeBattle);
         Assert.Equal(5 - tickets, CountOwned(eAssetType.DungeonTicket));
         Assert.Equal(5 - potions, StorageManager.Instance.GetItemCount(potion));
     }
@@ -96,6 +98,12 @@ public class QuittingTests
         }
 
         Assert.Equal(4, Player.userSaveData.islandTicket);
+    }
+
+    static void WaitForFrames(int count)
+    {
+        for (int frame = 0; frame < count; frame++)
+            World.Current.Step(World.Current.FixedStepTime);
     }
 
     static string GetTicketsAndDefeats(Headless game)

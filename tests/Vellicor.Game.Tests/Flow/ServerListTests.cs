@@ -1,50 +1,97 @@
 namespace Vellicor.Game.Tests;
 
-public class ServerListTests
+/// <summary>The list of main servers, which the server sends as a text. A main server is a world with its own players.</summary>
+public sealed class ServerListTests : IDisposable
 {
-    [Theory]
-    //          the server's answer                  last   expected order
-    //                                               server of the servers
-    [InlineData("1,0,0,2|20,1,1,0",                      -1,  "20 1")]         // new servers first
-    [InlineData("24,0,0,0|21,0,0,1|22,0,0,3|23,0,0,0",   23,  "23 22 21 24")]  // the last server first, then those where the player has the most accounts
-    [InlineData("24,0,0,0|what|21,0,0|23,0,0,0",         -1,  "23 24")]        // unreadable entries are left out
-    [InlineData("",                                      -1,  "")]
-    public void Servers_are_listed_in_the_order_of_their_use(string text, int lastServer, string expectedOrder)
+    /// <summary>Main servers 2 to 15 have been closed, and their players moved to server 1. Those of 16 to 19 moved to server 20.</summary>
+    const int ClosedServer = 7, OtherClosedServer = 17;
+
+    readonly Headless game = Headless.NewPlayer(seed: 1);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void New_main_servers_come_first_then_the_last_played_one_then_those_with_most_accounts()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(expectedOrder, string.Join(' ', ServerList.Read(text, lastServer).Servers.Select(server => server.serverIndex)));
+        string text = WriteList(MainServer(21), MainServer(22, accounts: 1), MainServer(23, accounts: 3), MainServer(24), MainServer(25, isNew: true));
+
+        ServerList list = ServerList.Read(text, lastServer: 24);
+
+        Assert.Equal([25, 24, 23, 22, 21], GetNumbers(list));
     }
 
     [Theory]
-    [InlineData("1,0,0,0|20,1,1,0",  20)]    // the event server
-    [InlineData("7,0,1,0|21,0,0,0",  21)]    // the event server takes no new accounts
-    [InlineData("1,0,0,0|26,0,0,0",  26)]    // the newest server
-    [InlineData("5,0,0,0",           -1)]
-    [InlineData("",                  -1)]
-    public void A_new_player_begins_where_new_accounts_are_taken(string text, int expectedServer)
+    [InlineData("what")]
+    [InlineData("21,0,0")]    // the last number is missing
+    public void A_main_server_that_cant_be_read_is_left_out(string unreadableEntry)
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(expectedServer, ServerList.Read(text, lastServer: -1).GetRecommendedServer());
-    }
+        ServerList list = Read(MainServer(23), unreadableEntry, MainServer(24));
 
-    /// <summary>The game remembers a server that may have been closed. Its players were moved to another one.</summary>
-    [Theory]
-    [InlineData(5,  1)]     // the players were moved to server 1
-    [InlineData(17, -1)]    // the players were moved to server 20, which isn't in the list
-    [InlineData(22, 22)]
-    [InlineData(-1, -1)]
-    public void Accounts_are_looked_for_where_they_have_moved(int rememberedServer, int expectedServer)
-    {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(expectedServer, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).FindServerAfterMove(rememberedServer));
+        Assert.Equal([23, 24], GetNumbers(list));
     }
 
     [Fact]
-    public void During_maintenance_the_list_only_has_its_end()
+    public void New_players_are_sent_to_the_main_server_with_an_event()
     {
-        ServerList list = ServerList.Read("1,0,0,0#2026-03-01 00:00:00@2026-01-05 12:00:00", lastServer: -1);
+        ServerList list = Read(MainServer(1), MainServer(20, hasEvent: true), MainServer(26));
+
+        Assert.Equal(20, list.GetRecommendedServer());
+    }
+
+    [Fact]
+    public void Without_an_event_new_players_are_sent_to_the_newest_main_server()
+    {
+        ServerList list = Read(MainServer(1), MainServer(26), MainServer(20));
+
+        Assert.Equal(26, list.GetRecommendedServer());
+    }
+
+    [Fact]
+    public void New_players_are_never_sent_to_a_closed_main_server()
+    {
+        ServerList onlyClosedServer = Read(MainServer(ClosedServer, hasEvent: true));
+        ServerList withOpenServer = Read(MainServer(ClosedServer, hasEvent: true), MainServer(1));
+
+        Assert.Equal(-1, onlyClosedServer.GetRecommendedServer());
+        Assert.Equal(1, withOpenServer.GetRecommendedServer());
+    }
+
+    [Fact]
+    public void Players_of_a_closed_main_server_find_their_accounts_on_the_one_to_which_they_were_moved()
+    {
+        ServerList list = Read(MainServer(1), MainServer(20), MainServer(22));
+
+        Assert.Equal(1, list.FindServerAfterMove(ClosedServer));
+        Assert.Equal(20, list.FindServerAfterMove(OtherClosedServer));
+        Assert.Equal(22, list.FindServerAfterMove(22));    // is still open
+    }
+
+    [Fact]
+    public void If_the_list_lacks_the_main_server_to_which_accounts_were_moved_they_cant_be_found()
+    {
+        ServerList list = Read(MainServer(22));
+
+        Assert.Equal(-1, list.FindServerAfterMove(ClosedServer));
+    }
+
+    [Fact]
+    public void During_a_maintenance_the_server_sends_its_end_in_place_of_a_list()
+    {
+        ServerList list = Read(MainServer(1) + "@2026-01-05 12:00:00");
+
         Assert.True(list.IsMaintenance);
         Assert.Equal("2026-01-05 12:00:00", list.MaintenanceEnd);
         Assert.Empty(list.Servers);
     }
+
+    /// <summary>Writes a main server as the server does it.</summary>
+    /// <param name="accounts">How many accounts the player has there.</param>
+    internal static string MainServer(int number, bool isNew = false, bool hasEvent = false, int accounts = 0) =>
+        $"{number},{(isNew ? 1 : 0)},{(hasEvent ? 1 : 0)},{accounts}";
+
+    internal static string WriteList(params string[] servers) => string.Join('|', servers);
+
+    static ServerList Read(params string[] servers) => ServerList.Read(WriteList(servers), lastServer: -1);
+
+    static IEnumerable<int> GetNumbers(ServerList list) => list.Servers.Select(server => server.serverIndex);
 }

@@ -1,263 +1,353 @@
 using static Vellicor.Game.Tests.AbsentHour;
-using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game is open, but the player is away or the computer is asleep. That must be paid as time away, and only once.</summary>
 public class StandstillTests
 {
-    static WindowManager Windows => WindowManager.Instance;
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>The ways to spend an hour asleep, with a description for the test's message.</summary>
-    public static TheoryData<string, Func<Headless, Headless>> Sleeps => new()
+    [Theory]
+    [InlineData("asleep")]
+    [InlineData("asleep, while the game's clock stands still")]
+    [InlineData("asleep, while the game's clock stands still, and the game is closed at once")]
+    [InlineData("asleep during a save, and the game is killed afterwards")]
+    [InlineData("asleep in the middle of the game's start")]
+    [InlineData("off, and the game is killed in the middle of its next start")]
+    public void An_hour_in_which_the_computer_is_asleep_pays_as_much_as_an_hour_with_a_closed_game(string computer)
     {
-        { "asleep", Sleep },
-        { "asleep without a clock", SleepWithoutClock },
-        { "asleep without a clock, and closed before the server tells", game => CloseWithLateClock(game).StartAgain(hoursLater: 0f) },
-        { "killed with a save on its way", SleepDuringSave },
-        { "asleep in the middle of a start", SleepDuringStart },
-        { "killed in the middle of a start", KillDuringStart },
-    };
+        Gain gain = MeasureGain(game => SpendHour(computer, game));
 
-    [Theory, MemberData(nameof(Sleeps))]
-    public void Time_in_which_the_machine_slept_counts_as_time_away(string description, Func<Headless, Headless> spendHour) =>
-        CheckReward(description, isGameRunning: false, spendHour);
+        gain.AssertIsNearly(HourWithClosedGame);
+    }
 
     /// <summary>
-    /// The computer sleeps for twelve hours, and wakes up twice to save. The server also sends mails at midnight. After four hours, the reward contains the
-    /// highest possible number of rebirth points, so twelve hours mustn't bring more.
+    /// Four hours already bring as many rebirth points as an absence can. So the rest of the night mustn't bring any.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void However_often_a_night_is_saved_it_pays_once(bool isKilled)
+    [InlineData("the player comes back")]
+    [InlineData("the game is killed")]
+    public void A_night_in_which_the_computer_wakes_up_to_save_pays_the_rebirth_points_of_one_absence(string inTheMorning)
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        for (int i = 0; i < 3; i++)
+        KeepPartyFromFighting();
+
+        for (int part = 0; part < 3; part++)
         {
-            game.World.Step(4f * Hour);
+            Sleep(hours: 4f);
             DataManager.Instance.SaveNow();
-            game.Step(1f);
+            Wait(seconds: 1f);
         }
-        if (isKilled)
+        if (inTheMorning == "the game is killed")
         {
             game = game.StartAgain(hoursLater: 0f);
             game.TouchToStart();
         }
-        else
-            HeroEquipmentUI.Instance.Hide();
-        game.Step(2f);
-        Assert.Equal(User.GetBaseRebirthPoints(150), GetPaidAmount(eAssetType.RebirthPoint));
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(12 * 60), GetExpectedGold(12 * 60) + 50);
+        LetPartyFight();
+
+        Assert.Equal(MaxRebirthPoints, GetPaidAmount(eAssetType.RebirthPoint));
+        Assert.Equal(3 * 4 * 60, PaidMinutes);
         game.Dispose();
     }
 
-    /// <summary>
-    /// The computer wakes up twice by itself. The window with the reward would pause the game then, with nobody there to close it. So it must only open when
-    /// the player moves the mouse, and show the reward for the whole time.
-    /// </summary>
+    /// <summary>The window with the reward pauses the battle, so it mustn't open while nobody is there to close it.</summary>
     [Fact]
-    public void The_reward_is_shown_when_the_player_is_back()
+    public void The_reward_for_a_night_is_only_shown_when_somebody_moves_the_mouse()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        User.mailData.mailList.Clear();
-        for (int i = 0; i < 2; i++)
-        {
-            game.World.Step(4f * Hour);
-            game.Step(60f);
-        }
-        Assert.False(GameManager.Instance.IsPause());
 
-        game.World.Step(4f * Hour);
-        game.World.Pointer.Move(new(300f, 300f));
-        game.Step(2f);
-        game.World.Pointer.Move(new(310f, 300f));
-        game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
+        Sleep(hours: 4f);
+        Wait(seconds: 60f);    // The computer has woken up by itself.
+        bool isPausedWithoutPlayer = GameManager.Instance.IsPause();
+        Sleep(hours: 4f);
+        MoveMouse(game);
 
-        // The window's button only closes it: the reward is in the mails already.
-        string points = User.GetBaseRebirthPoints(150).ToNumberFormat();
-        Assert.Contains(points, Window.GetVisibleTexts());
-        long wealth = CurrentWealth[0];
-        long gold = CountOwned(eAssetType.Gold);
-        Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        Assert.Equal((wealth, gold), (CurrentWealth[0], CountOwned(eAssetType.Gold)));
-        game.World.Pointer.Move(new(320f, 300f));
-        game.Step(2f);
-        Assert.False(Windows.IsAnyWindowOpen());
-        Assert.Equal(User.GetBaseRebirthPoints(150), GetPaidAmount(eAssetType.RebirthPoint));
+        Assert.False(isPausedWithoutPlayer);
+        Assert.Equal(eWindowType.AutoBattleResult, ShownWindow);
+        Assert.Contains(MaxRebirthPoints.ToNumberFormat(), Window.GetVisibleTexts());
     }
 
-    /// <summary>
-    /// The computer sleeps for two nights, and nobody moves the mouse in between. Each night of eight hours brings the highest number of rebirth points that
-    /// one absence can.
-    /// </summary>
+    /// <summary>The reward has already come by mail.</summary>
     [Fact]
-    public void A_game_that_is_left_running_for_days_is_paid_for_each_night()
+    public void The_button_below_the_reward_for_a_night_only_closes_the_window()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        Sleep(hours: 8f);
+        MoveMouse(game);
+        Gain wealthBefore = Wealth;
+        long goldBefore = CountOwned(eAssetType.Gold);
+
+        Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        Gain wealthAfterwards = Wealth;
+        long goldAfterwards = CountOwned(eAssetType.Gold);
+        MoveMouse(game);
+
+        Assert.Equal(wealthBefore, wealthAfterwards);
+        Assert.Equal(goldBefore, goldAfterwards);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>Each night is an absence of its own, because the party fights for some minutes in between.</summary>
+    [Fact]
+    public void Two_nights_without_the_player_bring_twice_the_rebirth_points_of_one_absence()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 1);
-        User.mailData.mailList.Clear();
-        game.World.Step(8f * Hour);
-        game.Step(2f);
-        StepQuickly(game, 660f);
-        game.World.Step(8f * Hour);
-        game.Step(2f);
-        long expectedPoints = 2 * User.GetBaseRebirthPoints(150);
-        Assert.Equal(expectedPoints, GetPaidAmount(eAssetType.RebirthPoint));
 
-        game.World.Pointer.Move(new(300f, 300f));
-        game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
-        IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
-        Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
+        Sleep(hours: 8f);
+        Wait(seconds: 2f);
+        LeaveRunning(minutes: 11f);
+        Sleep(hours: 8f);
+        Wait(seconds: 2f);
+        long paidPoints = GetPaidAmount(eAssetType.RebirthPoint);
+        MoveMouse(game);
+
+        Assert.Equal(2 * MaxRebirthPoints, paidPoints);
+        Assert.Contains((2 * MaxRebirthPoints).ToNumberFormat(), Window.GetVisibleTexts());    // The window shows the sum.
     }
 
-    /// <summary>
-    /// A miner has 12 finds an hour with 8 gold each. A booster only counts if the player already had it when he left. Victories bring five times as much silver
-    /// as gold.
-    /// </summary>
-    [Theory]
-    [InlineData(true, 2)]
-    [InlineData(false, 1)]
-    public void An_hour_asleep_pays_the_miners_and_a_booster_that_was_running(bool hadBooster, int goldFactor)
+    [Fact]
+    public void While_the_computer_sleeps_the_miners_go_on()
     {
-        const int goldOfVictories = 120 * 23;
-
+        const int findsPerHour = 12;
+        const int goldPerFind = 8;
         using Headless game = Headless.NewPlayer(seed: 1);
         User.worldMapMinerData.minerList[0].Hire();
-        User.userSaveData.finishGoldBuffTime = hadBooster ? Util.GetAddDayTime(1) : "";
         UnattendedTime.Instance.RestartMeasurement();
-        long goldBefore = CountOwned(eAssetType.Gold);
-        game.World.Step(Hour);
-        User.userSaveData.finishGoldBuffTime = Util.GetAddDayTime(1);
+        Own(eAssetType.Gold, 0);
+
+        Sleep(hours: 1f);
         UnattendedTime.Instance.RecordActivity();
-        Assert.Equal(12 * 8, CountOwned(eAssetType.Gold) - goldBefore);
-        int paidGold = 100 + goldFactor * goldOfVictories;
-        Assert.Equal((paidGold, 5 * paidGold), (GetPaidAmount(eAssetType.Gold), GetPaidAmount(eAssetType.Silver)));
+
+        Assert.Equal(findsPerHour * goldPerFind, CountOwned(eAssetType.Gold));
     }
 
-    /// <summary>The guide of a new player opens by itself after the day's gift was claimed, and pauses the game. The player is away for an hour then.</summary>
     [Fact]
-    public void A_beginner_who_leaves_the_game_open_is_paid_for_the_hour()
+    public void A_booster_for_gold_doubles_the_reward_for_a_sleep_only_if_it_was_running_before()
+    {
+        long goldWithoutBooster = GetGoldForHourAsleep(hasBoosterBefore: false, hasBoosterAfterwards: false);
+        long goldWithBooster = GetGoldForHourAsleep(hasBoosterBefore: true, hasBoosterAfterwards: true);
+        long goldWithLaterBooster = GetGoldForHourAsleep(hasBoosterBefore: false, hasBoosterAfterwards: true);
+
+        const long goldForReturning = 100;    // is paid once for each absence
+        Assert.Equal(2 * (goldWithoutBooster - goldForReturning), goldWithBooster - goldForReturning);
+        Assert.Equal(goldWithoutBooster, goldWithLaterBooster);
+    }
+
+    [Fact]
+    public void A_sleep_brings_five_times_as_much_silver_as_gold()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        UnattendedTime.Instance.RestartMeasurement();
+
+        Sleep(hours: 1f);
+        UnattendedTime.Instance.RecordActivity();
+
+        Assert.NotEqual(0, GetPaidAmount(eAssetType.Gold));
+        Assert.Equal(5 * GetPaidAmount(eAssetType.Gold), GetPaidAmount(eAssetType.Silver));
+    }
+
+    /// <summary>The guide opens by itself when a new player has claimed the day's gift, and pauses the game.</summary>
+    [Fact]
+    public void A_new_player_who_leaves_while_the_guide_is_open_is_paid_for_the_hour()
     {
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
-        game.StepUntil(() =>
+        WaitUntil(() =>
         {
             CloseWindows();
             return GuideManager.Instance.IsShown();
         }, seconds: 120f);
-        long goldBefore = CurrentWealth[0];
-        StepQuickly(game, Hour);
-        game.CloseWindow();
+        long goldBefore = Wealth.Gold;
 
+        LeaveRunning(hours: 1f);
+        game.CloseWindow();
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        // Each half minute pays a victory at the first stage, with the double gold of new players.
-        const int goldPerVictory = 2 * 23;
-        Assert.InRange(CurrentWealth[0] - goldBefore, 120 * goldPerVictory, 130 * goldPerVictory);
+
+        const int victories = 120, goldPerVictory = 2 * 23;    // New players get twice as much gold.
+        Assert.InRange(Wealth.Gold - goldBefore, victories * goldPerVictory, 1.1 * victories * goldPerVictory);
     }
 
-    /// <summary>While a window keeps the party from fighting, the player clicks after these minutes. Only pauses of at least ten minutes are paid.</summary>
+    [Fact]
+    public void Whoever_touches_the_game_every_nine_minutes_isnt_away()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        KeepPartyFromFighting();
+
+        for (int touch = 0; touch < 4; touch++)
+        {
+            LeaveRunning(minutes: 9f);
+            TouchEmptySpot(game);
+        }
+
+        Assert.Equal(0, PaidMinutes);
+    }
+
     [Theory]
-    [InlineData(new[] { 9 }, 0)]
-    [InlineData(new[] { 11 }, 11)]
-    [InlineData(new[] { 9, 18, 27, 36 }, 0)]
-    [InlineData(new[] { 9, 69, 78 }, 60)]
-    public void Ten_minutes_without_a_click_are_an_absence(int[] minutesOfClicks, int paidMinutes)
+    [InlineData(11)]
+    [InlineData(60)]
+    public void More_than_ten_minutes_without_a_touch_are_paid_as_time_away(int minutes)
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        KeepPartyFromFighting();
+        LeaveRunning(minutes: 9f);
+        TouchEmptySpot(game);
+
+        LeaveRunning(minutes: minutes);
+        TouchEmptySpot(game);
+        LeaveRunning(minutes: 9f);
+        TouchEmptySpot(game);
+
+        Assert.Equal(minutes, PaidMinutes);
+        Assert.True(HeroEquipmentUI.Instance.IsShown());    // The party hasn't fought meanwhile.
+    }
+
+    [Fact]
+    public void A_booster_that_is_bought_while_the_party_cant_fight_counts_for_the_time_away_that_follows()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         string boosterEnd = User.userSaveData.finishGoldBuffTime;
         User.userSaveData.finishGoldBuffTime = "";
-        game.Step(1f);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        game.Step(1f);
-        User.userSaveData.finishGoldBuffTime = boosterEnd;    // A booster also counts if the player gets it while the window is open.
-        int previousMinute = 0;
-        foreach (int minute in minutesOfClicks)
-        {
-            StepQuickly(game, 60f * (minute - previousMinute));
-            previousMinute = minute;
-            game.World.Pointer.Press(new(1f, 1f));
-            game.Step(0.1f);
-            game.World.Pointer.Release();
-        }
-        Assert.True(HeroEquipmentUI.Instance.IsShown());
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(paidMinutes), GetExpectedGold(paidMinutes) + 50);
+        KeepPartyFromFighting();
+
+        User.userSaveData.finishGoldBuffTime = boosterEnd;
+        LeaveRunning(minutes: 20f);
+        TouchEmptySpot(game);
+
+        Assert.Equal(20, PaidMinutes);    // Without the booster, the gold would be that of half the time.
     }
 
-    /// <summary>The game's clock is a day ahead when the player leaves, and the server corrects it. The two hours away must be paid nevertheless.</summary>
+    /// <summary>The game's clock is a day ahead when the player leaves. Soon afterwards, the server corrects it.</summary>
     [Fact]
-    public void A_clock_that_is_corrected_costs_only_minutes_of_an_absence()
+    public void If_a_wrong_clock_is_corrected_while_the_player_is_away_he_loses_only_some_minutes()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        TimeManager.serverTime = Util.GetNowDateTime().AddDays(1);
-        game.Step(2f);
-        HeroEquipmentUI.Instance.ShowOrHide();
+        SkipTime(days: 1);
+        Wait(seconds: 2f);
+        KeepPartyFromFighting();
         User.mailData.mailList.Clear();
-        StepQuickly(game, 2f * Hour);
-        HeroEquipmentUI.Instance.Hide();
-        CloseWindows();
-        game.Step(2f);
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(110), GetExpectedGold(121));
+
+        LeaveRunning(hours: 1f);
+        LetPartyFight();
+
+        Assert.InRange(PaidMinutes, 50, 60);
     }
 
-    /// <summary>While an item is reinforced again and again, the player needn't click. That is no absence.</summary>
+    /// <summary>The player starts it and watches.</summary>
     [Fact]
-    public void Repeated_reinforcing_is_no_absence()
+    public void Half_an_hour_in_which_an_item_is_enhanced_again_and_again_isnt_time_away()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        ItemInfo staff = ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.B)!.Copy();
-        InventoryManager.Instance.AddNewItem(staff);
-        Windows.Show(null, Kind.ItemReinforce, staff, false);
-        for (int i = 0; i < 3; i++)
+        ItemInfo staff = Own(eItemID.Staff, eItemQuality.B);
+        OpenEnhancing(staff);
+
+        for (int attempt = 0; attempt < 3; attempt++)
         {
-            StepQuickly(game, 540f);
-            foreach (var (material, count) in Reinforcing.GetMaterials(staff))
-                InventoryManager.Instance.AddItem(material, count);
-            Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-            game.Step(3f);
+            LeaveRunning(minutes: 9f);
+            Enhance(staff);
         }
-        Assert.NotEqual((0, 0), (staff.reinforceLevel, staff.failedCount));
         CloseWindows();
-        game.Step(2f);
-        Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
+        Wait(seconds: 2f);
+
+        Assert.True(staff.reinforceLevel > 0 || staff.failedCount > 0);
+        Assert.Equal(0, PaidMinutes);
     }
 
-    /// <summary>
-    /// The player gives a hero a sword and leaves. The computer is on, sleeps for 14 hours, is on again, and loses its power before anything was paid. The next
-    /// start must load the sword and pay for the whole time.
-    /// </summary>
+    /// <summary>The computer wakes up after fourteen hours and a half, and loses its power before the player is back.</summary>
     [Fact]
-    public void A_power_cut_at_night_costs_nothing()
+    public void A_power_cut_at_the_end_of_a_night_costs_neither_the_last_change_nor_the_pay_for_the_night()
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        StepQuickly(game, 120f);
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.Copy();
-        InventoryManager.Instance.AddNewItem(sword);
-        eUnitID heroId = User.heroData.GetHeroList().First(hero => hero.CanWear(sword)).unitID;
-        GetHero(heroId).EquipItem(sword);
-        StepQuickly(game, 0.4f * Hour);
-        game.World.Step(14f * Hour);
-        // A new day begins during this hour.
-        StepQuickly(game, Hour);
-        Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
+        KeepPartyFromFighting();
+        ItemInfo sword = Own(eItemID.Sword, eItemQuality.S);
+        eUnitID knight = User.heroData.GetHeroList().First(hero => hero.CanWear(sword)).unitID;
+        User.heroData.GetHero(knight)!.Wear(sword);
 
-        const int minutesAway = 926;
+        LeaveRunning(minutes: 20f);
+        Sleep(hours: 14.5f);
+        LeaveRunning(minutes: 20f);    // A new day begins.
+        long paidBeforePowerCut = PaidMinutes;
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        Assert.Contains(GetHero(heroId).GetWornItems(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(minutesAway), GetExpectedGold(minutesAway) + 50);
+
+        Assert.Equal(0, paidBeforePowerCut);
+        Assert.Equal(20 + 14.5f * 60 + 20, PaidMinutes, tolerance: 1f);
+        Assert.Contains(User.heroData.GetHero(knight)!.GetWornItems(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
     }
 
-    static Hero GetHero(eUnitID id) => User.heroData.GetHeroList().First(hero => hero.unitID == id);
-
-    /// <summary>Lets the computer sleep for an hour: the game gets one step of that length.</summary>
-    static Headless Sleep(Headless game)
+    /// <summary>Opens the gear of a hero, which stops the battle.</summary>
+    static void KeepPartyFromFighting()
     {
-        game.World.Step(Hour);
-        return game;
+        Wait(seconds: 1f);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        Wait(seconds: 1f);
+    }
+
+    static void LetPartyFight()
+    {
+        HeroEquipmentUI.Instance.Hide();
+        CloseWindows();
+        Wait(seconds: 2f);
+    }
+
+    static void MoveMouse(Headless game)
+    {
+        for (float x = 300f; x <= 320f; x += 10f)
+        {
+            game.World.Pointer.Move(new(x, 300f));
+            Wait(seconds: 1f);
+        }
+    }
+
+    /// <summary>Touches the corner of the screen, where nothing is.</summary>
+    static void TouchEmptySpot(Headless game)
+    {
+        game.World.Pointer.Press(new(1f, 1f));
+        Wait(seconds: 0.1f);
+        game.World.Pointer.Release();
+    }
+
+    static long GetGoldForHourAsleep(bool hasBoosterBefore, bool hasBoosterAfterwards)
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        User.userSaveData.finishGoldBuffTime = hasBoosterBefore ? Util.GetAddDayTime(1) : "";
+        UnattendedTime.Instance.RestartMeasurement();
+        Sleep(hours: 1f);
+        User.userSaveData.finishGoldBuffTime = hasBoosterAfterwards ? Util.GetAddDayTime(1) : "";
+        UnattendedTime.Instance.RecordActivity();
+        return GetPaidAmount(eAssetType.Gold);
+    }
+
+    static void OpenEnhancing(ItemInfo item) => WindowManager.Instance.Show(null, eWindowType.ItemReinforce, item, false);
+
+    static void Enhance(ItemInfo item)
+    {
+        foreach (var (material, count) in Reinforcing.GetMaterials(item))
+            InventoryManager.Instance.AddItem(material, count);
+        OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(item, item, BlessingJewelCount: 0));
+        Wait(seconds: 3f);
+    }
+
+    static Headless SpendHour(string computer, Headless game)
+    {
+        switch (computer)
+        {
+            case "asleep":
+                Sleep(hours: 1f);
+                return game;
+            case "asleep, while the game's clock stands still":
+                return SleepWithoutClock(game);
+            case "asleep, while the game's clock stands still, and the game is closed at once":
+                return CloseWithLateClock(game).StartAgain(hoursLater: 0f);
+            case "asleep during a save, and the game is killed afterwards":
+                return SleepDuringSave(game);
+            case "asleep in the middle of the game's start":
+                return SleepDuringStart(game);
+            case "off, and the game is killed in the middle of its next start":
+                return KillDuringStart(game);
+            default:
+                throw new NotSupportedException($"Add a case for {computer}.");
+        }
     }
 
     /// <summary>On some computers the game's clock stands still during sleep. Then only the server's time shows how long it was.</summary>
@@ -281,7 +371,7 @@ public class StandstillTests
     static Headless SleepDuringSave(Headless game)
     {
         DataManager.Instance.SaveNow();
-        game.World.Step(Hour);
+        Sleep(hours: 1f);
         game.Step(0.1f);
         return game.StartAgain(hoursLater: 0f);
     }
@@ -289,7 +379,7 @@ public class StandstillTests
     static Headless SleepDuringStart(Headless game)
     {
         game = RestartUntilLoaded(game, hoursLater: 0f);
-        game.World.Step(Hour);
+        Sleep(hours: 1f);
         game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 5f);
         return game;
     }

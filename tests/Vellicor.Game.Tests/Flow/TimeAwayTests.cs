@@ -1,202 +1,331 @@
 namespace Vellicor.Game.Tests;
 
-public class TimeAwayTests
+/// <summary>While the game is closed, the party goes on fighting. These tests say what the time away brings, and how a window shows it at the next start.</summary>
+public sealed class TimeAwayTests : IDisposable
 {
-    /// <summary>At normal speed, a stage is cleared every half minute. The first stage pays 23 gold, the fourth 43. A party that reaches its best stage begins again.</summary>
-    [Theory]
-    //          seconds away                        best     stages per
-    //          all    double  triple  with gold    stage    victory
-    //                 speed   speed   booster                          gold
-    [InlineData(0,     0,      0,      0,           200,     0,         100)]
-    [InlineData(600,   0,      0,      0,           200,     0,         100 + 20 * 23)]
-    [InlineData(600,   600,    0,      0,           200,     0,         100 + 30 * 23)]
-    [InlineData(600,   0,      600,    600,         200,     0,         100 + 60 * 2 * 23)]
-    [InlineData(600,   200,    200,    0,           200,     0,         100 + (20 + 10 + 7) * 23)]
-    [InlineData(90,    0,      0,      0,           7,       3,         100 + 23 + 43 + 23)]
-    public void Gold_follows_the_speed_at_which_stages_were_cleared(
-        long seconds, long secondsAtDouble, long secondsAtTriple, long secondsWithGold, int bestStage, int stagesPerVictory, long expectedGold)
+    const int Minute = 60;
+    const long Day = Util.DaySeconds;
+
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Ten_minutes_away_pay_20_victories_30_with_double_speed_and_60_with_triple_speed()
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        var timeAway = new TimeAway(seconds, secondsAtDouble, secondsAtTriple, secondsWithGold);
-        Assert.Equal(expectedGold, timeAway.GetGold(bestStage, stagesPerVictory));
+        Assert.Equal(20, CountPaidVictories(new TimeAway(10 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0)));
+        Assert.Equal(30, CountPaidVictories(new TimeAway(10 * Minute, DoubleSpeed: 10 * Minute, TripleSpeed: 0, DoubleGold: 0)));
+        Assert.Equal(60, CountPaidVictories(new TimeAway(10 * Minute, DoubleSpeed: 0, TripleSpeed: 10 * Minute, DoubleGold: 0)));
     }
 
-    /// <summary>The player was away for a thousand seconds. Each booster ended some seconds before the return, or still runs if the value is negative.</summary>
-    [Theory]
-    //          double  triple         seconds at  seconds at  seconds with
-    //          speed   speed   gold   double      triple      gold booster
-    [InlineData(400,    700,    -100,  300,        300,        1_000)]
-    [InlineData(1_000,  -100,   999,   0,          1_000,      1)]
-    [InlineData(-3_600, 1_500,  0,     1_000,      0,          1_000)]
-    public void A_booster_counts_until_it_ends(int endOfDouble, int endOfTriple, int endOfGold, long secondsAtDouble, long secondsAtTriple, long secondsWithGold)
+    [Fact]
+    public void Boosters_that_end_during_the_time_away_count_for_their_part_of_it()
     {
-        const int secondsAway = 1_000;
-        using Headless game = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        UserSaveData save = player.userSaveData;
-        save.lastSaveTime = Util.GetAddTime(-secondsAway);
-        save.finishSpeedTime = Util.GetAddTime(-endOfDouble);
-        save.finish3xSpeedTime = Util.GetAddTime(-endOfTriple);
-        save.finishGoldBuffTime = Util.GetAddTime(-endOfGold);
-        var loadedSave = new SaveData();
-        loadedSave.ToJson();
-        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loadedSave);
-        Assert.Equal(new TimeAway(secondsAway, secondsAtDouble, secondsAtTriple, secondsWithGold), TimeAway.SinceLastSave(player));
+        var away = new TimeAway(Total: 10 * Minute, DoubleSpeed: 4 * Minute, TripleSpeed: 2 * Minute, DoubleGold: 0);
+
+        // Two minutes at triple speed, four at double speed, and the other four at the usual speed.
+        Assert.Equal(12 + 12 + 8, CountPaidVictories(away));
     }
 
-    /// <summary>At most six days count. They must be the first ones after the player has left, because the boosters still ran then.</summary>
-    [Theory]
-    [InlineData(5, 5)]
-    [InlineData(6, 6)]
-    [InlineData(30, 6)]
-    public void Nobody_gets_less_for_a_longer_time_away(int daysAway, int countedDays)
+    [Fact]
+    public void A_booster_for_gold_doubles_the_gold_for_the_time_away()
     {
-        const int daysOfSpeedBooster = 2;
-        const int daysOfGoldBooster = 9;
-        using Headless game = Headless.NewPlayer(seed: 1);
-        string endOfSpeedBooster = Util.GetAddDayTime(daysOfSpeedBooster - daysAway);
-        string endOfGoldBooster = Util.GetAddDayTime(daysOfGoldBooster - daysAway);
-        TimeAway timeAway = TimeAway.MeasureSince(Util.GetAddDayTime(-daysAway), endOfSpeedBooster, "", endOfGoldBooster);
-        Assert.Equal(new TimeAway(countedDays * Util.DaySeconds, daysOfSpeedBooster * Util.DaySeconds, 0, countedDays * Util.DaySeconds), timeAway);
+        var away = new TimeAway(Total: 10 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
+        var awayWithBooster = new TimeAway(Total: 10 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 10 * Minute);
+
+        Assert.Equal(2 * CountPaidVictories(away), CountPaidVictories(awayWithBooster));
     }
 
-    /// <summary>
-    /// The computer wakes up several times in a night, and the game pays for each part. Alone, a part of 11 minutes would bring no rebirth points, but all parts
-    /// together must bring the same as a night without interruptions.
-    /// </summary>
+    /// <summary>An artifact lets the party skip stages. A victory takes half a minute.</summary>
+    [Fact]
+    public void A_party_that_reaches_its_best_stage_while_the_player_is_away_begins_again_with_the_first_one()
+    {
+        var threeVictories = new TimeAway(Total: 90, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
+
+        long gold = threeVictories.GetGold(bestStage: 7, stagesAheadPerVictory: 3);
+
+        GameManager manager = GameManager.Instance;
+        Assert.Equal(GoldForReturning + manager.GetGoldForClearedStage(1) + manager.GetGoldForClearedStage(4) + manager.GetGoldForClearedStage(1), gold);
+    }
+
+    [Fact]
+    public void While_the_player_is_away_triple_speed_is_used_up_before_double_speed()
+    {
+        TimeAway away = Return(minutesAway: 60, minutesWithDoubleSpeed: 40, minutesWithTripleSpeed: 15);
+
+        Assert.Equal(15 * Minute, away.TripleSpeed);
+        Assert.Equal((40 - 15) * Minute, away.DoubleSpeed);
+    }
+
+    [Fact]
+    public void Boosters_that_outlast_the_time_away_count_for_all_of_it()
+    {
+        TimeAway away = Return(minutesAway: 60, minutesWithTripleSpeed: 90, minutesWithDoubleGold: 60);
+
+        Assert.Equal(60 * Minute, away.TripleSpeed);
+        Assert.Equal(60 * Minute, away.DoubleGold);
+    }
+
+    [Fact]
+    public void Boosters_that_had_ended_before_the_player_left_dont_count()
+    {
+        TimeAway away = Return(minutesAway: 60, minutesWithDoubleSpeed: -5, minutesWithTripleSpeed: -5, minutesWithDoubleGold: 0);
+
+        Assert.Equal(new TimeAway(60 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0), away);
+    }
+
+    [Theory]
+    //          days  paid
+    //          away  days
+    [InlineData(5,    5)]
+    [InlineData(6,    6)]
+    [InlineData(30,   6)]
+    public void At_most_six_days_away_are_paid(int daysAway, int paidDays)
+    {
+        TimeAway away = Return(minutesAway: daysAway * 24 * 60);
+
+        Assert.Equal(paidDays * Day, away.Total);
+    }
+
+    /// <summary>The first six days are paid, because the boosters still ran then.</summary>
+    [Fact]
+    public void Whoever_stays_away_for_a_month_doesnt_lose_what_his_boosters_have_brought()
+    {
+        TimeAway away = Return(minutesAway: 30 * 24 * 60, minutesWithDoubleSpeed: 2 * 24 * 60);
+
+        Assert.Equal(2 * Day, away.DoubleSpeed);
+    }
+
+    /// <summary>The game pays for each part. Alone, a part of eleven minutes would bring no rebirth points.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(54)]
-    public void A_night_in_parts_pays_what_a_night_pays(int partCount)
+    public void A_night_in_which_the_computer_wakes_up_several_times_pays_as_much_as_one_without_a_break(int parts)
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        player.SetHighestStageEver(eStageMode.Forest, 300);
-        QuestInfo quest = player.questData.questList[8];
+        Player.SetHighestStageEver(eStageMode.Forest, 300);
+        OpenQuest();
+
+        long[] rewardInParts = GetRewardOfNight(parts);
+        long[] rewardAtOnce = GetRewardOfNight(parts: 1);
+
+        Assert.DoesNotContain(0, rewardAtOnce);
+        Assert.Equal(rewardAtOnce, rewardInParts);
+    }
+
+    /// <summary>The workers on the map find more kinds of wood, flowers and ore than fit into a nearly full storage.</summary>
+    [Theory]
+    [InlineData("a full storage that already contains ore", 0)]
+    [InlineData("a nearly full storage",                    3)]
+    [InlineData("a storage with room left",                 14)]
+    public void The_window_marks_with_a_star_what_lies_in_the_storage_and_all_else_is_in_the_mail(string storage, int emptySlots)
+    {
+        StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Ore1)!);
+        LeaveEmptySlotsInStorage(emptySlots);
+        int itemsBefore = CountStoredItems();
+
+        ShowReward(AwayReward.Grant(SixDays));
+
+        int storedItems = CountStoredItems() - itemsBefore;
+        Assert.True(storedItems > 0, $"Nothing was put into {storage}.");
+        Assert.Equal(storedItems, CountShownItems(hasStar: true));
+        Assert.Equal(GetMailedAmount(eAssetType.Item), CountShownItems(hasStar: false));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void The_window_explains_the_star_only_if_the_storage_had_room_for_something(int emptySlots, bool isExplained)
+    {
+        LeaveEmptySlotsInStorage(emptySlots);
+
+        ShowReward(AwayReward.Grant(SixDays));
+
+        Assert.Equal(isExplained, WindowText.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_window_that_opens_again_shows_each_found_item_once()
+    {
+        AwayReward reward = AwayReward.Grant(SixDays);
+
+        ShowReward(reward);
+        ShowReward(reward);
+
+        ItemCell[] cells = [.. Window.GetComponentsInChildren<ItemCell>()];
+        Assert.Equal(reward.Found.Length, cells.Length);
+        Assert.Distinct(cells.Select(cell => cell.Object.GetCanvasBounds()));
+    }
+
+    [Theory]
+    //          best   minutes  stages
+    //          stage  away
+    [InlineData(99,    60,      3)]
+    [InlineData(100,   60,      4)]
+    [InlineData(5000,  60,      30)]
+    [InlineData(5000,  1,       1)]    // the least that a short absence brings
+    public void The_further_a_player_has_ever_come_the_more_stages_an_hour_away_is_worth(int bestStage, int minutesAway, int stages)
+    {
+        ClimbAgainTo(50, bestStage);
+
+        LeaveFor(minutesAway);
+
+        Assert.Equal(stages, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: false));
+    }
+
+    [Theory]
+    [InlineData(eStageMode.Forest)]
+    [InlineData(eStageMode.IceKingdom)]
+    [InlineData(eStageMode.Hellfire)]
+    public void The_time_away_can_be_limited_to_stages_that_the_player_has_cleared_before(eStageMode ladder)
+    {
+        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
+        ClimbAgainTo(4990, bestStage: 5000);
+
+        LeaveFor(minutesAway: 60);
+
+        Assert.Equal(5000 - 4990, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: true));
+    }
+
+    [Fact]
+    public void Bars_in_the_window_show_how_much_of_the_six_paid_days_the_absence_and_each_booster_have_lasted()
+    {
+        ShowReward(new AwayReward(new TimeAway(Total: 3 * Day, DoubleSpeed: 1 * Day, TripleSpeed: 2 * Day, DoubleGold: 0), Amounts: [0, 0, 0], Found: []));
+
+        Assert.Equal([3f / 6f, 1f / 6f, 2f / 6f, 0f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value));
+    }
+
+    [Fact]
+    public void The_window_shows_exact_amounts_but_abbreviates_the_silver()
+    {
+        long[] amounts = [.. AwayReward.Assets.Select(asset => asset == eAssetType.Silver ? 12_345L : 67_890L)];
+
+        ShowReward(new AwayReward(SixDays, amounts, Found: []));
+
+        Assert.Contains("12.3a", Window.GetVisibleTexts());
+        Assert.Contains("67,890", Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_battle_waits_until_the_player_has_read_what_the_time_away_has_brought()
+    {
+        ShowReward(AwayReward.Grant(SixDays));
+        bool isPaused = GameManager.Instance.IsPause();
+
+        Touch(Captions.ClaimByMail);
+        Wait(seconds: 0.5f);
+
+        Assert.True(isPaused);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
+    /// <summary>The game was open for a part of the time, but nobody played. Mines and quests went on meanwhile.</summary>
+    [Fact]
+    public void What_mines_and_quests_have_earned_before_the_game_was_closed_isnt_paid_again()
+    {
+        Player.userSaveData.minedSince = 40 * Minute;
+        Player.userSaveData.questedSince = 10 * Minute;
+
+        TimeAway away = Return(minutesAway: 60);
+
+        Assert.Equal(60 * Minute, away.Total);
+        Assert.Equal((60 - 40) * Minute, away.SecondsRewardedWithResources);
+        Assert.Equal((60 - 10) * Minute, away.SecondsRewardedWithQuestSilver);
+    }
+
+    [Theory]
+    //          minutes  tenths
+    [InlineData(19,      0)]
+    [InlineData(20,      1)]
+    [InlineData(200,     10)]
+    [InlineData(2000,    10)]
+    public void Every_20_minutes_away_bring_a_tenth_of_the_rebirth_points_that_are_possible(int minutesAway, int tenths)
+    {
+        const int possiblePoints = 500;
+
+        long points = new TimeAway(minutesAway * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0).GetRebirthPoint(possiblePoints);
+
+        Assert.Equal(possiblePoints * tenths / 10, points);
+    }
+
+    /// <summary>The gold that every absence brings, however short it is.</summary>
+    const long GoldForReturning = 100;
+
+    /// <summary>The longest time away that is paid.</summary>
+    static TimeAway SixDays => new(TimeAway.MaxSeconds, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
+
+    /// <summary>How many victories at the first stage bring the gold for a time away.</summary>
+    static float CountPaidVictories(TimeAway away) =>
+        (away.GetGold(bestStage: 200, stagesAheadPerVictory: 0) - GoldForReturning) / (float)GameManager.Instance.GetGoldForClearedStage(1);
+
+    /// <summary>Lets the player leave, with boosters that go on for some minutes, and load his game later.</summary>
+    static TimeAway Return(int minutesAway, int minutesWithDoubleSpeed = 0, int minutesWithTripleSpeed = 0, int minutesWithDoubleGold = 0)
+    {
+        UserSaveData save = Player.userSaveData;
+        save.lastSaveTime = GetTimeAfterLeaving(0);
+        save.finishSpeedTime = GetTimeAfterLeaving(minutesWithDoubleSpeed);
+        save.finish3xSpeedTime = GetTimeAfterLeaving(minutesWithTripleSpeed);
+        save.finishGoldBuffTime = GetTimeAfterLeaving(minutesWithDoubleGold);
+        var loadedSave = new SaveData();
+        loadedSave.ToJson();
+        Player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loadedSave);
+        return TimeAway.SinceLastSave(Player);
+
+        string GetTimeAfterLeaving(int minutes) => Util.GetAddTime((minutes - minutesAway) * (long)Minute);
+    }
+
+    /// <summary>Opens a quest that earns silver by itself.</summary>
+    static void OpenQuest()
+    {
+        QuestInfo quest = Player.questData.questList[8];
         quest.isOpen = true;
         quest.isAuto = true;
-        Assert.Equal(GetRewardOfNight(player, partCount: 1), GetRewardOfNight(player, partCount));
     }
 
-    /// <summary>Grants the rewards for a night of ten hours.</summary>
+    /// <summary>Grants the rewards for a night of ten hours, each part by itself.</summary>
     /// <returns>The amount of each asset in the mails, and the number of items in the storage.</returns>
-    static long[] GetRewardOfNight(UserData player, int partCount)
+    static long[] GetRewardOfNight(int parts)
     {
-        const int secondsOfNight = 54 * 660;
-        int secondsOfPart = secondsOfNight / partCount;
-        player.mailData.mailList.Clear();
-        player.userStorageData.GetItemList().Clear();
+        const int secondsOfNight = 54 * 11 * Minute;
+        int secondsOfPart = secondsOfNight / parts;
+        Player.mailData.mailList.Clear();
+        Player.userStorageData.GetItemList().Clear();
         AwayReward? reward = null;
-        for (int i = 0; i < partCount; i++)
-            reward = AwayReward.Grant(new TimeAway(secondsOfPart, 0, secondsOfPart, secondsOfPart), reward);
-        return [.. AwayReward.Assets.Select(asset => GetMailedAmount(player, asset)), player.userStorageData.GetItemList().Sum(item => item.count)];
+        for (int i = 0; i < parts; i++)
+            reward = AwayReward.Grant(new TimeAway(secondsOfPart, DoubleSpeed: 0, TripleSpeed: secondsOfPart, DoubleGold: secondsOfPart), reward);
+        return [.. AwayReward.Assets.Select(GetMailedAmount), CountStoredItems()];
     }
 
-    static long GetMailedAmount(UserData player, eAssetType asset) =>
-        player.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+    static long GetMailedAmount(eAssetType asset) =>
+        Player.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
 
-    /// <summary>
-    /// The reward contains more kinds of wood, flowers and ore than the storage has empty slots. The window marks what was stored with a star. The rest must be in
-    /// the mails.
-    /// </summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    [InlineData(14)]
-    public void A_star_marks_what_is_in_the_storage_and_the_rest_is_in_the_mail_box(int emptySlots)
+    static int CountStoredItems() => StorageManager.Instance.GetItems().Sum(item => item.count);
+
+    /// <summary>Fills all other slots of the storage with potions.</summary>
+    static void LeaveEmptySlotsInStorage(int emptySlots)
     {
-        using var play = new ShellPlay();
         StorageManager storage = StorageManager.Instance;
-        storage.AddNewItem(ItemData.Instance.GetItem(eItemID.Ore1)!);
         while (storage.GetEmptySlotCount() > emptySlots)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        int previousCount = storage.GetItems().Sum(item => item.count);
-        AwayReward reward = AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0));
-        Assert.NotEmpty(reward.Found);
-        Assert.Distinct(reward.Found.Select(found => (found.Item.itemID, found.Item.itemQuality)));
-        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);
-        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);    // a window that opens again shows nothing twice
-        SceneObject window = Window;
-
-        int storedCount = storage.GetItems().Sum(item => item.count) - previousCount;
-        Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));
-        Assert.Equal(GetMailedAmount(DataManager.Instance.userData, eAssetType.Item), SumShownCounts(window, hasStar: false));
-        ItemCell[] cells = [.. window.GetComponentsInChildren<ItemCell>()];
-        Assert.Equal(cells.Length, cells.Select(cell => cell.Object.GetCanvasBounds()).Distinct().Count());
-        bool isStarExplained = window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
-        Assert.Equal(storedCount > 0, isStarExplained);
     }
 
-    /// <summary>The sum of the numbers on all items in a window that have a star, or of those that have none.</summary>
-    static int SumShownCounts(SceneObject window, bool hasStar)
+    static void ShowReward(AwayReward reward) => OpenWindow(eWindowType.AutoBattleResult, reward);
+
+    /// <summary>The sum of the numbers on all items in the window that have a star, or of those that have none.</summary>
+    static int CountShownItems(bool hasStar)
     {
-        IEnumerable<string[]> textsOfItems = window.GetComponentsInChildren<ItemCell>()
-            .Select(cell => cell.Object.GetComponentsInChildren<Label>().Select(label => label.Text).ToArray());
+        IEnumerable<string[]> textsOfItems = Window.GetComponentsInChildren<ItemCell>().Select(cell => cell.Object.GetVisibleTexts().ToArray());
         return textsOfItems.Where(texts => texts.Contains("*") == hasStar).Sum(texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));
     }
 
-    /// <summary>
-    /// After some minutes away, the party goes on at a higher stage. Players with a high record get more stages, but none beyond their record.
-    /// </summary>
-    [Theory]
-    //                                  record  reached  minutes  stages without   stages
-    //                                          stage    away     regard to record
-    [InlineData(eStageMode.Forest,      99,     50,      60,      3,               3)]
-    [InlineData(eStageMode.Forest,      100,    50,      60,      4,               4)]
-    [InlineData(eStageMode.Forest,      100,    98,      60,      4,               2)]
-    [InlineData(eStageMode.Forest,      5000,   100,     600,     300,             300)]
-    [InlineData(eStageMode.Forest,      5000,   100,     1,       1,               1)]
-    [InlineData(eStageMode.IceKingdom,  5000,   100,     600,     300,             300)]
-    [InlineData(eStageMode.Hellfire,    5000,   100,     600,     300,             300)]
-    public void Minutes_away_are_worth_stages(eStageMode mode, int record, int reachedStage, int minutesAway, int stagesWithoutLimit, int stages)
+    /// <summary>Lets the player reach a stage after a rebirth.</summary>
+    static void ClimbAgainTo(int stage, int bestStage)
     {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        GameManager.Instance.ChangeLadder(mode, slidesToNewBackground: false);
-        UserData player = DataManager.Instance.userData;
-        player.SetClearedStageLevel(record);
-        player.ResetMaxStageLevel();
-        player.SetClearedStageLevel(reachedStage);
-        player.userSaveData.lastSaveTime = Util.GetAddTime(-60 * minutesAway);
-        Assert.Equal(stagesWithoutLimit, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: false));
-        Assert.Equal(stages, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: true));
+        Player.SetClearedStageLevel(bestStage);
+        Player.ResetMaxStageLevel();
+        Player.SetClearedStageLevel(stage);
     }
 
-    /// <summary>The bars in the window compare the time away, and the time with each booster, with the longest time that is rewarded.</summary>
-    [Fact]
-    public void The_window_shows_how_much_of_the_six_days_was_used()
-    {
-        using var play = new ShellPlay();
-        const long day = Util.DaySeconds;
-        var away = new TimeAway(Total: 3 * day, DoubleSpeed: day, TripleSpeed: 2 * day, DoubleGold: 3 * day / 2);
-        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, new AwayReward(away, [.. AwayReward.Assets.Select(_ => 12_345L)], []));
-        Assert.True(GameManager.Instance.IsPause());
-        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Equal((1, AwayReward.Assets.Length - 1), (texts.Count(text => text == "12.3a"), texts.Count(text => text == "12,345")));    // silver is abbreviated
-        IEnumerable<ProgressBar> bars = Window.GetComponentsInChildren<ProgressBar>();
-        Assert.Equal([50, 17, 33, 25], bars.Select(bar => (int)MathF.Round(100f * bar.Value)));
-    }
-
-    /// <summary>The game was open for a part of the time, but nobody played. Mines and quests have earned something then, which isn't paid twice.</summary>
-    [Fact]
-    public void What_mines_and_quests_have_earned_before_the_game_was_closed_is_not_paid_again()
-    {
-        using Headless game = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        player.userSaveData.minedSince = 600;
-        player.userSaveData.questedSince = 200;
-        player.userSaveData.lastSaveTime = Util.GetAddTime(-1_000);
-        var loadedSave = new SaveData();
-        loadedSave.ToJson();
-        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loadedSave);
-        TimeAway away = TimeAway.SinceLastSave(player);
-        Assert.Equal((1_000, 400, 800), (away.Total, away.SecondsRewardedWithResources, away.SecondsRewardedWithQuestSilver));
-    }
-
-    [Theory]
-    [InlineData(1_199,  0)]
-    [InlineData(1_200,  39)]
-    [InlineData(12_000, 390)]
-    [InlineData(13_200, 399)]
-    public void Rebirth_points_come_in_tenths_of_what_a_rebirth_gives(long secondsAway, long expectedPoints) =>
-        Assert.Equal(expectedPoints, new TimeAway(secondsAway, 0, 0, 0).GetRebirthPoint(max: 399));
+    static void LeaveFor(int minutesAway) => Player.userSaveData.lastSaveTime = Util.GetAddTime(-Minute * minutesAway);
 }

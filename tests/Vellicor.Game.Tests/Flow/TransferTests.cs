@@ -1,85 +1,148 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>Old main servers close. Their players move to a new one, on which they go on.</summary>
 public class TransferTests
 {
-    const int OldServer = 7;
-    const int NewServer = 1;
+    const int OldServer = 7, NewServer = 1;
 
-    /// <summary>After the player's confirmation, the game sends two saves (requests 0 and 1) and then the transfer (request 2).</summary>
-    [Theory]
-    [InlineData(1, false)]               // the second save fails, so the transfer isn't requested
-    [InlineData(2, false)]               // the server refuses the transfer
-    [InlineData(int.MaxValue, true)]     // nothing fails
-    public void An_account_moves_after_its_last_save_and_is_never_saved_again(int failingRequest, bool isMoved)
+    [Fact]
+    public void After_the_move_the_next_start_finds_the_account_on_the_new_main_server()
     {
-        using Headless game = Headless.NewPlayerWithServer(seed: 1, mainServer: OldServer);
-        var server = new TransferServer(game.World.GetService<IWeb>(), failingRequest);
-        game.World.SetService<IWeb>(server);
-        DataManager.Instance.userData.userSaveData.nickName = "Sandra";
-        WindowManager windows = WindowManager.Instance;
-        windows.Show(null, eWindowType.ServerTransfer);
-        ServerTransfer window = windows.GetTopWindow()!.GetRequiredComponent<ServerTransfer>();
-        window.OnClick_ServerTransfer();
-        windows.OnClick_Confirm();
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        game.StepUntil(() => !window.IsBusy || windows.IsTopWindow(eWindowType.SimpleOK), seconds: 5f);
+        using Headless game = StartOnOldServer(nickname: "Sandra");
 
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Equal(isMoved, windows.IsTopWindow(eWindowType.SimpleOK));
-        if (!isMoved)
-            game.StepUntil(() => ShownMessage == Toast.GetMessage(eToastMessage.OccurError), seconds: 2f);
-        Settings settings = game.World.Settings;
-        int expectedServer = isMoved ? NewServer : OldServer;
-        Assert.Equal((expectedServer, expectedServer), (settings.GetInt("MainServer"), settings.GetInt("LastMainServer", OldServer)));
-        Assert.Equal(isMoved, Util.GetAccountNickname() == "Sandra");    // by this name the next start finds the account
-        int previousRequestCount = server.RequestCount;
+        MoveToNewServer();
+
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);    // says that the account has moved
+        Assert.Equal(NewServer, game.World.Settings.GetInt("MainServer"));
+        Assert.Equal(NewServer, game.World.Settings.GetInt("LastMainServer"));
+        Assert.Equal("Sandra", Util.GetAccountNickname());
+    }
+
+    [Fact]
+    public void After_the_move_the_old_account_is_never_saved_again()
+    {
+        using Headless game = StartOnOldServer();
+        MoveToNewServer();
+        int requestsBefore = GetServer(game).RequestCount;
+
         DataManager.Instance.SaveNow();
-        game.Step(1f);
-        bool wasSaved = server.RequestCount != previousRequestCount;
-        Assert.Equal(!isMoved, wasSaved);
-        windows.OnClick_Confirm();
-        Assert.Equal(isMoved, Quitting.IsOver);
+        Wait(seconds: 1f);
+
+        Assert.Equal(requestsBefore, GetServer(game).RequestCount);
     }
 
-    /// <summary>On an old main server, a button counts down until the server closes. Then the player must start the game again.</summary>
     [Fact]
-    public void The_player_sees_when_his_old_main_server_closes()
+    public void After_the_move_the_game_ends_as_soon_as_the_player_has_read_the_message()
+    {
+        using Headless game = StartOnOldServer();
+        MoveToNewServer();
+        bool hasEndedBefore = Quitting.IsOver;
+
+        Touch(Captions.OK);
+
+        Assert.False(hasEndedBefore);
+        Assert.True(Quitting.IsOver);
+    }
+
+    [Theory]
+    [InlineData(eServerAPIType.SaveUserData)]
+    [InlineData(eServerAPIType.ServerTransfer)]
+    public void If_the_server_refuses_the_last_save_or_the_move_the_player_goes_on_where_he_is(eServerAPIType refusedRequest)
+    {
+        using Headless game = StartOnOldServer();
+        GetServer(game).RefusedRequest = refusedRequest;
+
+        MoveToNewServer();
+        bool isTold = WaitForMessage(Messages.Error);
+        GetServer(game).RefusedRequest = null;
+        DataManager.Instance.SaveNow();
+        Wait(seconds: 1f);
+
+        Assert.True(isTold);
+        Assert.Equal(OldServer, game.World.Settings.GetInt("MainServer"));
+        Assert.Equal(eServerResult.OK, DataManager.Instance.lastSaveResult);
+    }
+
+    [Fact]
+    public void On_an_old_main_server_a_button_shows_when_it_closes_and_leads_to_the_move()
     {
         using var play = new ShellPlay();
-        play.World.Settings.SetInt("MainServer", OldServer);
-        StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, "7,0,0,1|1,0,0,0#2026-03-01 14:00:00");
-        StartUp.Run(StartStep.Game);
-        ServerTransferManager button = play.World.Root.GetComponentsInChildren<ServerTransferManager>().Single();
-        Label countdown = button.Object.GetComponentsInChildren<Label>().Single();
-        play.Step(3f);
-        Assert.Equal("1시간", countdown.Text);
-        play.Touch(button.Object);
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ServerTransfer));
 
-        CloseWindows();
-        TimeManager.serverTime = new DateTime(2026, 3, 1, 13, 59, 50);
-        play.Step(3f);
-        Assert.False(SystemPopupManager.IsShown());
+        StartOnServerThatClosesIn(play, hours: 2);
+        string remainingTime = TransferButton.Read();
+        Touch(TransferButton);
+
+        Assert.Equal(Locale.Text("{0}시간", 2), remainingTime);
+        Assert.Equal(eWindowType.ServerTransfer, ShownWindow);
+    }
+
+    [Fact]
+    public void When_the_old_main_server_closes_the_player_is_told_once_even_if_the_game_saves_power()
+    {
+        using var play = new ShellPlay();
+        StartOnServerThatClosesIn(play, hours: 2);
         PowerSavingManager.Instance.StartPowerSaving();
-        play.Step(15f);
-        Assert.Equal((true, false), (SystemPopupManager.IsShown(), PowerSavingManager.Instance.IsPowerSavingMode()));
+        bool isToldBefore = SystemPopupManager.IsShown();
+
+        SkipTime(hours: 2, minutes: 1);
+        Wait(seconds: 3f);
+        bool isTold = SystemPopupManager.IsShown();
         SystemPopupManager.Instance.ClosePopup();
-        play.Step(3f);
-        Assert.False(SystemPopupManager.IsShown());    // the player is told once
+        Wait(seconds: 3f);
+
+        Assert.False(isToldBefore);
+        Assert.True(isTold);
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());    // Otherwise the screen would stay dark.
+        Assert.False(SystemPopupManager.IsShown());
     }
 
     [Fact]
-    public void Nobody_is_asked_to_leave_a_main_server_that_stays_open()
+    public void On_a_main_server_that_stays_open_no_button_leads_to_a_move()
     {
         using var play = new ShellPlay();
+
         StartUp.Run(StartStep.Game);
+
         Assert.Empty(play.World.Root.GetComponentsInChildren<ServerTransferManager>());
     }
 
-    /// <summary>A server that confirms the transfer of an account. One request fails.</summary>
-    sealed class TransferServer(IWeb server, int failingRequest) : IWeb
+    static ServerTransferManager TransferButton => World.Current.Root.GetComponentsInChildren<ServerTransferManager>().Single();
+
+    static TransferServer GetServer(Headless game) => (TransferServer)game.World.GetService<IWeb>();
+
+    static Headless StartOnOldServer(string nickname = "Rio")
     {
-        const int TransferRequest = 2;
+        Headless game = Headless.NewPlayerWithServer(seed: 1, mainServer: OldServer);
+        game.World.SetService<IWeb>(new TransferServer(game.World.GetService<IWeb>()));
+        DataManager.Instance.userData.userSaveData.nickName = nickname;
+        return game;
+    }
+
+    /// <summary>Opens the window for the move, starts and confirms the move, and waits for the server.</summary>
+    static void MoveToNewServer()
+    {
+        ServerTransfer window = OpenWindow(eWindowType.ServerTransfer).GetRequiredComponent<ServerTransfer>();
+        window.OnClick_ServerTransfer();
+        Touch(Captions.OK);
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+        WaitUntil(() => !LoadingManager.Instance.Object.ActiveSelf, seconds: 5f);
+    }
+
+    static void StartOnServerThatClosesIn(ShellPlay play, int hours)
+    {
+        play.World.Settings.SetInt("MainServer", OldServer);
+        string closingDate = TimeManager.serverTime.AddHours(hours).AddSeconds(10).ToStringTime();
+        string list = ServerListTests.WriteList(ServerListTests.MainServer(OldServer), ServerListTests.MainServer(NewServer)) + "#" + closingDate;
+        StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, list);
+        StartUp.Run(StartStep.Game);
+        Wait(seconds: 3f);
+    }
+
+    /// <summary>A server that confirms the move of an account, which the built-in server can't do.</summary>
+    sealed class TransferServer(IWeb server) : IWeb
+    {
+        /// <summary>The kind of request that is refused, or null.</summary>
+        public eServerAPIType? RefusedRequest { get; set; }
 
         public int RequestCount { get; private set; }
 
@@ -87,14 +150,15 @@ public class TransferTests
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            int index = RequestCount;
             RequestCount++;
-            bool fails = index == failingRequest;
-            if (!fails && index != TransferRequest)
+            bool isRefused = RefusedRequest is not null && IsFor(form, RefusedRequest.Value);
+            if (!isRefused && !IsFor(form, eServerAPIType.ServerTransfer))
                 return server.Post(address, form, key);
             var call = new WebCall();
-            call.Complete(fails ? "409" : null, "OK");
+            call.Complete(isRefused ? "409" : null, "OK");
             return call;
         }
+
+        static bool IsFor(IReadOnlyList<KeyValuePair<string, string>> form, eServerAPIType request) => form.Contains(new("Mode", $"{(int)request}".ToZip()));
     }
 }
