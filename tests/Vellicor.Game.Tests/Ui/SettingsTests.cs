@@ -2,109 +2,37 @@ using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests the pages of the settings.</summary>
+/// <summary>Tests the settings other than options: the account, coupons, the player's name and portrait, and the list of his assets.</summary>
 public sealed class SettingsTests : IDisposable
 {
+    /// <summary>The portrait that the player has at first, and another one.</summary>
+    const int FirstPortrait = 4, OtherPortrait = 7;
+
     readonly ShellPlay play = new();
+
+    public SettingsTests() => Player.userSaveData.portraitIndex = FirstPortrait;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>
-    /// One row of buttons offers "off" and several delays until power saving begins, and two options store the choice. "Off" keeps the stored delay.
-    /// At the first start, the third button is chosen, which means a minute.
-    /// </summary>
-    [Theory]
-    [InlineData(0, 0, 1)]
-    [InlineData(3, 1, 2)]
-    public void The_buttons_for_power_saving_set_both_its_options(int buttonIndex, int expectedEnable, int expectedDelay)
-    {
-        ShellPlay.Windows.Show(play, Kind.SettingGame);
-        SettingGame page = Window.GetRequiredComponent<SettingGame>();
-        SceneObject row = page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!;
-        OptionButton[] buttons = [.. row.GetComponentsInChildren<OptionButton>()];
-        Assert.Equal(2, Array.FindIndex(buttons, button => button.IsSelected()));
+    static UserData Player => DataManager.Instance.userData;
 
-        play.Step(0.5f);
-        play.Touch(buttons[buttonIndex].Object);
-        page.OnClick_Apply();
-        Assert.Equal(
-            (expectedEnable, expectedDelay),
-            (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
-    }
+    static InputField Field => Window.GetComponentsInChildren<InputField>().First();
 
-    /// <summary>The player chooses another value for each option of a window. He finds these values there again, unless he has cancelled.</summary>
-    [Theory]
-    [InlineData(Kind.SettingGame, 7)]
-    [InlineData(Kind.SettingPerformance, 3)]
-    [InlineData(Kind.SettingSound, 4)]
-    public void Each_option_keeps_what_the_player_has_chosen(Kind window, int optionCount)
-    {
-        OpenWindow();
-        string[] values = ReadValues();
-        Assert.Equal(optionCount, values.Length);
-        ChangeAll();
-        string[] changedValues = ReadValues();
-        Assert.All(values.Zip(changedValues), pair => Assert.NotEqual(pair.First, pair.Second));
-        Captions.FindButton(Window, Captions.Cancel).Button.Click();
-        OpenWindow();
-        Assert.Equal(values, ReadValues());
-
-        ChangeAll();
-        Captions.FindButton(Window, Captions.Apply).Button.Click();
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        GameOption.Init();    // as at the next start
-        OpenWindow();
-        Assert.Equal(changedValues, ReadValues());
-
-        void OpenWindow()
-        {
-            ShellPlay.Windows.Show(play, window);
-            play.Step(0.7f);
-        }
-
-        static void ChangeAll()
-        {
-            foreach (OptionRow row in Window.GetComponentsInChildren<OptionRow>())
-            {
-                row.Object.GetComponentsInChildren<OptionButton>().LastOrDefault(button => !button.IsSelected())?.Object.GetRequiredComponent<Button>().Click();
-                if (row.Object.GetComponentsInChildren<Toggle>().SingleOrDefault() is { } toggle)
-                    toggle.IsOn = !toggle.IsOn;
-                if (row.Object.GetComponentsInChildren<Slider>().SingleOrDefault() is { } slider)
-                    slider.Value = 0.35f;
-            }
-        }
-
-        static string[] ReadValues() => [.. Window.GetComponentsInChildren<OptionRow>().Select(ReadValue)];
-
-        static string ReadValue(OptionRow row)
-        {
-            IEnumerable<bool> buttons = row.Object.GetComponentsInChildren<OptionButton>().Select(button => button.IsSelected());
-            IEnumerable<bool> toggles = row.Object.GetComponentsInChildren<Toggle>().Select(toggle => toggle.IsOn);
-            IEnumerable<float> sliders = row.Object.GetComponentsInChildren<Slider>().Select(slider => slider.Value);
-            return $"{string.Join(' ', buttons)} {string.Join(' ', toggles)} {string.Join(' ', sliders)}";
-        }
-    }
-
-    [Fact]
-    public void The_chosen_frame_rate_holds_at_once()
-    {
-        ShellPlay.Windows.Show(play, Kind.SettingPerformance);
-        OptionRow row = Window.GetComponentsInChildren<OptionRow>().Single(row => row.Object.Name == nameof(eOptionType.GameFPS));
-        row.Object.GetComponentsInChildren<OptionButton>().First().Object.GetRequiredComponent<Button>().Click();
-        Captions.FindButton(Window, Captions.Apply).Button.Click();
-        Assert.Equal(30, play.World.GetService<IWindow>().MaxFrameRate);
-    }
+    /// <summary>What stands on the player's own sign on the map.</summary>
+    IEnumerable<string> TextsOfSignOnMap =>
+        play.World.Root.GetComponentsInChildren<OwnMarker>().Single().Object.GetComponentsInChildren<Label>().Select(label => label.Text);
 
     [Theory]
-    [InlineData(eSupportLanguage.English, true)]
-    [InlineData(eSupportLanguage.Korean, false)]
-    [InlineData(eSupportLanguage.Japanese, false)]
+    [InlineData(eSupportLanguage.English,           true)]
+    [InlineData(eSupportLanguage.Korean,            false)]
+    [InlineData(eSupportLanguage.Japanese,          false)]
     [InlineData(eSupportLanguage.ChineseSimplified, false)]
     public void The_credits_are_not_offered_in_the_languages_of_East_Asia(eSupportLanguage language, bool areOffered)
     {
-        int indexOfLanguage = Language.All.Index().First(entry => entry.Item.ID == language).Index;
-        GameOption.SetOptionValue(eOptionType.GameLanguage, indexOfLanguage + 1);
-        ShellPlay.Windows.Show(play, Kind.Setting);
+        Speak(language);
+
+        OpenWindow(Kind.Setting);
+
         Assert.Equal(areOffered, Window.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Credits)));
     }
 
@@ -113,51 +41,80 @@ public sealed class SettingsTests : IDisposable
     public void The_name_of_a_deleted_account_is_forgotten()
     {
         Util.SaveAccountNickname("Sandra");
-        ShellPlay.Windows.Show(play, Kind.SettingAccount);
-        Captions.FindButton(Window, Captions.DeleteAccount).Button.Click();
-        ShellPlay.Windows.OnClick_Confirm();
+        OpenWindow(Kind.SettingAccount);
+
+        Touch(Captions.DeleteAccount);
+        Touch(Captions.OK);
         play.Server.Answer(eServerAPIType.DeleteAccount, "OK");
-        Assert.Equal((true, ""), (SystemPopupManager.IsShown(), Util.GetAccountNickname()));
+
+        Assert.Empty(Util.GetAccountNickname());
+        Assert.True(SystemPopupManager.IsShown());    // says that the game ends
     }
 
     /// <summary>The player needs the number when he writes to the makers of the game.</summary>
     [Fact]
     public void The_number_of_the_account_can_be_copied()
     {
-        play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
-        ShellPlay.Windows.Show(play, Kind.SettingAccount);
-        Captions.FindIconButton(Window, "copy").Button.Click();
-        Assert.Equal("77", ((HeadlessDesktop)play.World.GetService<IClipboard>()).Text);
-        Assert.True(Toast.Instance.Object.FindChild("toast")!.IsActive);
+        Player.userSaveData.no = 7654;
+        OpenWindow(Kind.SettingAccount);
+
+        Touch("copy");
+
+        Assert.Equal("7654", ((HeadlessDesktop)play.World.GetService<IClipboard>()).Text);
+        Assert.NotEmpty(ShownMessage);
     }
 
-    /// <summary>A code that isn't accepted stays in the field, so that the player can correct it. The button can be used again in any case.</summary>
-    [Theory]
-    [InlineData(eCouponResult.Ok, null, "")]
-    [InlineData(eCouponResult.Used, null, "ABCDEF")]
-    [InlineData(eCouponResult.Ok, "500", "ABCDEF")]
-    public void The_player_reads_what_became_of_his_coupon(eCouponResult result, string? serverError, string expectedText)
+    [Fact]
+    public void An_accepted_coupon_disappears_from_its_field()
     {
-        ShellPlay.Windows.Show(play, Kind.SettingCoupon);
-        InputField field = Window.GetComponentsInChildren<InputField>().First();
-        KitButton button = Captions.FindButton(Window, Captions.CheckCoupon);
-        field.Text = "ABCDEF";
-        button.Button.Click();
-        play.Server.Answer(eServerAPIType.RequestCoupon, Json.Write(new CouponResultClass { result = result }).ToZip(), serverError);
-        bool isErrorShown = Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Toast.GetMessage(eToastMessage.OccurError));
-        Assert.Equal((expectedText, true), (field.Text, button.CanClick));
-        Assert.Equal((serverError is null, serverError is not null), (ShellPlay.Windows.IsTopWindow(Kind.SimpleOK), isErrorShown));
-        if (serverError is not null)
-            return;
+        EnterCoupon("ABCDEF");
 
-        // After the answer was read, the next code can be typed at once.
-        ShellPlay.Windows.OnClick_Confirm();
-        play.Step(0.1f);
-        play.World.Type("X");
-        Assert.Equal(expectedText.Length + 1, field.Text.Length);
+        AnswerCoupon(eCouponResult.Ok);
+
+        Assert.Equal(Kind.SimpleOK, ShownWindow);    // says that the reward comes by mail
+        CloseTopWindow();
+        Assert.Empty(Field.Text);
     }
 
-    /// <summary>Windows whose only purpose is a text take what the player types without a touch.</summary>
+    [Fact]
+    public void A_coupon_that_isnt_accepted_stays_in_its_field_so_that_the_player_can_correct_it()
+    {
+        EnterCoupon("ABCDEF");
+
+        AnswerCoupon(eCouponResult.Used);
+
+        Assert.Equal(Kind.SimpleOK, ShownWindow);    // says why
+        CloseTopWindow();
+        Assert.Equal("ABCDEF", Field.Text);
+    }
+
+    [Fact]
+    public void If_the_server_doesnt_answer_the_player_can_send_his_coupon_again()
+    {
+        EnterCoupon("ABCDEF");
+
+        play.Server.LoseAnswer(eServerAPIType.RequestCoupon);
+
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownMessage);
+        Assert.Equal("ABCDEF", Field.Text);
+        Assert.True(Window.FindButton(Captions.CheckCoupon).CanClick);
+    }
+
+    [Theory]
+    [InlineData(eCouponResult.Ok)]
+    [InlineData(eCouponResult.Used)]
+    public void After_the_answer_to_a_coupon_the_player_can_type_the_next_code_at_once(eCouponResult answer)
+    {
+        EnterCoupon("ABCDEF");
+        AnswerCoupon(answer);
+        CloseTopWindow();
+
+        play.World.Type("X");
+
+        Assert.EndsWith("X", Field.Text);
+        Assert.True(Window.FindButton(Captions.CheckCoupon).CanClick);
+    }
+
     [Theory]
     [InlineData(Kind.SettingCoupon)]
     [InlineData(Kind.SettingNickname)]
@@ -165,114 +122,178 @@ public sealed class SettingsTests : IDisposable
     [InlineData(Kind.SettingUserInfo)]
     [InlineData(Kind.CreateGuild)]
     [InlineData(Kind.SearchGuild)]
-    public void The_player_can_type_at_once(Kind window)
+    public void In_a_window_that_asks_for_a_text_the_player_can_type_without_a_touch(Kind window)
     {
-        ShellPlay.Windows.Show(play, window);
+        OpenWindow(window);
+
         play.World.Type("ab");
-        Assert.Equal("ab", Window.GetComponentsInChildren<InputField>().First().Text);
+
+        Assert.Equal("ab", Field.Text);
     }
 
-    /// <summary>The nickname is a part of the player's save and of the guild's list of members, and the title screen finds the account by it.</summary>
     [Theory]
-    [InlineData(Kind.SettingNickname, 0, 4)]
-    [InlineData(Kind.SettingNicknamePay, CommonDefinition.CHANGE_NICKNAME_FEE, 4)]
-    [InlineData(Kind.SettingUserInfo, 0, 7)]
-    public void A_new_nickname_is_known_everywhere(Kind window, long price, int expectedPortrait)
+    [InlineData(Kind.SettingNickname)]
+    [InlineData(Kind.SettingNicknamePay)]
+    [InlineData(Kind.SettingUserInfo)]
+    public void A_new_nickname_is_known_everywhere(Kind window)
     {
-        play.GiveAsset(eAssetType.Jewel, 10_000);
-        long jewelsBefore = CountOwned(eAssetType.Jewel);
-        UserData player = DataManager.Instance.userData;
-        player.userGuildData.guildInfo.guildMemerList = [new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Rio" }];
-        player.userSaveData.portraitIndex = 4;
-        ShellPlay.Windows.Show(play, window);
-        Window.GetComponentsInChildren<InputField>().First().Text = "Sandra";
-        if (window == Kind.SettingUserInfo)
-            Window.GetComponentsInChildren<IconPicker>().Single().Object.GetComponentsInChildren<KitButton>().ElementAt(expectedPortrait - 1).Button.Click();
-        Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text.EndsWith("설정", StringComparison.Ordinal) is true).Button.Click();
-        Assert.Equal(["Sandra", "Sandra", "Sandra"],
-            [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
-        SceneObject marker = play.World.Root.GetComponentsInChildren<OwnMarker>().Single().Object;
-        Assert.Contains(marker.GetComponentsInChildren<Label>(), label => label.Text.Contains("Sandra", StringComparison.Ordinal));
-        Assert.Equal((price, expectedPortrait), (jewelsBefore - CountOwned(eAssetType.Jewel), player.userSaveData.portraitIndex));
-        Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
+        Own(eAssetType.Jewel, 10_000);
+        JoinGuildAs("Rio");
+
+        ChangeNickname(window, "Sandra");
+
+        Assert.Equal("Sandra", Player.userSaveData.nickName);
+        Assert.Equal("Sandra", Player.userGuildData.GetGuildMemberList().Single().userNickName);
+        Assert.Equal("Sandra", Util.GetAccountNickname());    // By this name, the title screen finds the account.
+        Assert.Contains(TextsOfSignOnMap, name => name.Contains("Sandra"));
     }
 
-    /// <summary>The window already shows the present portrait. Without another choice, the player keeps it.</summary>
-    [Fact]
-    public void The_player_gets_the_portrait_that_he_has_chosen()
+    [Theory]
+    [InlineData(Kind.SettingNickname,    0)]
+    [InlineData(Kind.SettingNicknamePay, CommonDefinition.CHANGE_NICKNAME_FEE)]
+    [InlineData(Kind.SettingUserInfo,    0)]
+    public void Only_one_of_the_windows_for_a_new_nickname_takes_gems(Kind window, long price)
     {
-        UserSaveData player = DataManager.Instance.userData.userSaveData;
-        player.portraitIndex = 4;
-        Choose(null);
-        Assert.Equal(4, player.portraitIndex);
-        Choose(7);
-        Assert.Equal(7, player.portraitIndex);
-        Assert.Contains(AssetUI.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetPortrait(7));
+        Own(eAssetType.Jewel, 10_000);
 
-        void Choose(int? number)
-        {
-            ShellPlay.Windows.Show(play, Kind.SettingUserIcon);
-            if (number is not null)
-                Window.GetComponentsInChildren<IconPicker>().Single().Object.GetComponentsInChildren<KitButton>().ElementAt(number.Value - 1).Button.Click();
-            Window.GetRequiredComponent<SettingUserIcon>().OnClick_Ok();
-            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        }
+        ChangeNickname(window, "Sandra");
+
+        Assert.Equal(10_000 - price, CountOwned(eAssetType.Jewel));
+        Assert.Equal(Kind.None, ShownWindow);
     }
 
-    /// <summary>The battle goes on behind the window, so that the amounts change while the player looks at them.</summary>
+    /// <summary>This window opens before the first match against another player.</summary>
     [Fact]
-    public void The_list_of_all_assets_shows_what_the_player_has_at_present()
+    public void A_new_player_chooses_his_name_and_his_portrait_in_one_window()
     {
-        play.GiveAsset(eAssetType.Gold, 4_321);
-        ShellPlay.Windows.Show(play, Kind.MyAssetList);
-        SceneObject row = Window.GetComponentsInChildren<AssetListRow>().Single(row => ReadTexts(row.Object).Contains(Util.GetAssetName(eAssetType.Gold))).Object;
-        Assert.Contains("4,321", ReadTexts(row));
-        Assert.Contains(row.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetAssetSprite(eAssetType.Gold));
-        play.GiveAsset(eAssetType.Gold, 1_000);
-        play.Step(0.1f);
-        Assert.Contains("5,321", ReadTexts(row));
+        OpenWindow(Kind.SettingUserInfo);
+        Field.Text = "Sandra";
 
-        static IEnumerable<string> ReadTexts(SceneObject row) => row.GetComponentsInChildren<Label>().Select(label => label.Text);
+        ChoosePortrait(OtherPortrait);
+        Touch(Captions.SetUserInfo);
+
+        Assert.Equal("Sandra", Player.userSaveData.nickName);
+        Assert.Equal(OtherPortrait, Player.userSaveData.portraitIndex);
+        Assert.True(Player.userSaveData.settingNickname);    // so that he isn't asked again
+    }
+
+    [Theory]
+    [InlineData(Kind.SettingNickname)]
+    [InlineData(Kind.SettingNicknamePay)]
+    public void The_portrait_stays_when_the_player_only_changes_his_nickname(Kind window)
+    {
+        Own(eAssetType.Jewel, 10_000);
+
+        ChangeNickname(window, "Sandra");
+
+        Assert.Equal(FirstPortrait, Player.userSaveData.portraitIndex);
+    }
+
+    [Fact]
+    public void The_main_screen_shows_the_portrait_that_the_player_has_chosen()
+    {
+        OpenWindow(Kind.SettingUserIcon);
+
+        ChoosePortrait(OtherPortrait);
+        ConfirmPortrait();
+
+        Assert.Equal(OtherPortrait, Player.userSaveData.portraitIndex);
+        Assert.True(AssetUI.Instance.Object.ShowsSprite(Util.GetPortrait(OtherPortrait)));
+        Assert.Equal(Kind.None, ShownWindow);
+    }
+
+    [Fact]
+    public void The_player_keeps_his_portrait_if_he_confirms_without_choosing_another_one()
+    {
+        OpenWindow(Kind.SettingUserIcon);
+
+        ConfirmPortrait();
+
+        Assert.Equal(FirstPortrait, Player.userSaveData.portraitIndex);
+    }
+
+    /// <summary>The battle goes on behind the window.</summary>
+    [Fact]
+    public void The_list_of_all_assets_follows_what_the_player_earns_while_he_looks_at_it()
+    {
+        Own(eAssetType.Gold, 4_321);
+        AssetListRow gold = OpenWindow(Kind.MyAssetList).Find<AssetListRow>(Util.GetAssetName(eAssetType.Gold));
+        string textAtFirst = gold.Read();
+
+        Own(eAssetType.Gold, 5_678);
+        Wait(seconds: 0.1f);
+
+        Assert.Contains("4,321", textAtFirst);
+        Assert.Contains("5,678", gold.Read());
+        Assert.True(gold.Object.ShowsSprite(Util.GetAssetSprite(eAssetType.Gold)));
     }
 
     /// <summary>Players write these addresses into the settings file by hand. The game itself can't show what is wrong with them.</summary>
     [Theory]
-    [InlineData("ServerAddress", "game.example.org", "http://game.example.org")]
-    [InlineData("TermsPage", "http://example.org", "https://example.org")]
-    [InlineData("SupportAddress", "example.org", "us@example.org")]
-    public void The_log_names_an_address_that_cannot_be_used(string setting, string unusable, string usable)
+    //          setting           address
+    [InlineData("ServerAddress",  "game.example.org")]      // no http://
+    [InlineData("TermsPage",      "http://example.org")]    // not encrypted
+    [InlineData("SupportAddress", "example.org")]           // no mail address
+    public void The_log_names_an_address_in_the_settings_that_cannot_be_used(string setting, string unusableAddress)
+    {
+        string message = Assert.Single(ReadLogAfterStartWith(setting, unusableAddress));
+
+        Assert.Contains($"{setting} is \"{unusableAddress}\"", message);
+    }
+
+    [Theory]
+    [InlineData("ServerAddress",  "http://game.example.org")]
+    [InlineData("TermsPage",      "https://example.org")]
+    [InlineData("SupportAddress", "us@example.org")]
+    public void The_log_says_nothing_about_addresses_that_can_be_used(string setting, string usableAddress)
+    {
+        Assert.Empty(ReadLogAfterStartWith(setting, usableAddress));
+    }
+
+    static void Speak(eSupportLanguage language)
+    {
+        const int automatic = 1;    // The option's first value stands for the language of the computer.
+        GameOption.SetOptionValue(eOptionType.GameLanguage, automatic + Array.FindIndex(Language.All, entry => entry.ID == language));
+    }
+
+    /// <summary>Types the code of a coupon and sends it to the server.</summary>
+    static void EnterCoupon(string code)
+    {
+        OpenWindow(Kind.SettingCoupon);
+        Field.Text = code;
+        Touch(Captions.CheckCoupon);
+    }
+
+    void AnswerCoupon(eCouponResult result) => play.Server.Answer(eServerAPIType.RequestCoupon, new CouponResultClass { result = result });
+
+    static void CloseTopWindow()
+    {
+        WindowManager.Instance.OnClick_Confirm();
+        Wait(seconds: 0.1f);
+    }
+
+    static void JoinGuildAs(string nickname) =>
+        Player.userGuildData.guildInfo.guildMemerList = [new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = nickname }];
+
+    static void ChangeNickname(Kind window, string nickname)
+    {
+        OpenWindow(window);
+        Field.Text = nickname;
+        Touch(window == Kind.SettingUserInfo ? Captions.SetUserInfo : Captions.SetNickname);
+    }
+
+    static void ChoosePortrait(int number) =>
+        Touch(Window.GetComponentsInChildren<IconPicker>().Single().Object.GetComponentsInChildren<KitButton>().ElementAt(number - 1));
+
+    static void ConfirmPortrait() => Window.GetRequiredComponent<SettingUserIcon>().OnClick_Ok();
+
+    /// <summary>The lines that the game writes into its log when it starts with a setting.</summary>
+    List<string> ReadLogAfterStartWith(string setting, string value)
     {
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.World.Settings.SetText(setting, usable);
+        play.World.Settings.SetText(setting, value);
         GameScene.LogUnusableAddresses(play.World.Settings);
-        Assert.Empty(log.Lines);
-
-        play.World.Settings.SetText(setting, unusable);
-        GameScene.LogUnusableAddresses(play.World.Settings);
-        Assert.Contains($"{setting} is \"{unusable}\"", Assert.Single(log.Lines), StringComparison.Ordinal);
-    }
-
-    /// <summary>The texts that are already on the screen can't change, and the game goes on when it can't be saved before the restart.</summary>
-    [Fact]
-    public void Another_language_is_used_from_the_next_start_on_which_follows_at_once()
-    {
-        eSupportLanguage previousLanguage = DataManager.GetSystemLanguage();
-
-        // The first button stands for the computer's language, so that the button at 9 stands for the language at 8.
-        int buttonIndex = previousLanguage == Language.All[8].ID ? 8 : 9;
-        ShellPlay.Windows.Show(play, Kind.SettingLanguage);
-        SettingLanguage page = Window.GetRequiredComponent<SettingLanguage>();
-        Assert.Contains(page.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == "Deutsch");
-        play.Step(0.5f);
-        play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);
-        page.OnResult(Kind.SimpleConfirm, eWindowResult.Confirm, page.Object);
-        play.Step(0.1f);
-        Assert.Equal((true, true), (Quitting.IsOver, Quitting.StartsAgain));
-        Assert.Equal(previousLanguage, DataManager.GetSystemLanguage());
-
-        // This is what the next start does.
-        GameOption.Init();
-        Assert.Equal(Language.All[buttonIndex - 1].ID, DataManager.GetSystemLanguage());
+        return [.. log.Lines];
     }
 }
