@@ -14,18 +14,31 @@ public sealed class CanvasFitTests
     public void A_pixel_of_the_window_is_converted_to_a_position_on_the_canvas(int width, int height, int x, int y, float canvasX, float canvasY) =>
         Assert.Equal(new Vector2(canvasX, canvasY), new CanvasFit(width, height).ToCanvas(new Vector2(x, y)));
 
-    [Theory]
-    //          window       first margin     second margin
-    [InlineData(1440, 1280,  0, 0, 360, 1280, 1080, 0, 360, 1280)]
-    [InlineData(720,  1600,  0, 0, 720, 160,  0, 1440, 720, 160)]
-    [InlineData(720,  1280,  0, 0, 0, 0,      0, 0, 0, 0)]
-    public void The_margins_fill_the_window_beside_the_canvas(
-        int width, int height, float x1, float y1, float width1, float height1, float x2, float y2, float width2, float height2)
+    [Fact]
+    public void A_window_that_is_too_wide_has_a_margin_on_both_sides_of_the_canvas()
     {
-        var (first, second) = new CanvasFit(width, height).Margins;
+        var (left, right) = new CanvasFit(1440, 1280).Margins;
 
-        Assert.Equal(new Rect(x1, y1, width1, height1), first.IsEmpty ? default : first);
-        Assert.Equal(new Rect(x2, y2, width2, height2), second.IsEmpty ? default : second);
+        Assert.Equal(new Rect(0f, 0f, 360f, 1280f), left);
+        Assert.Equal(new Rect(1440f - 360f, 0f, 360f, 1280f), right);
+    }
+
+    [Fact]
+    public void A_window_that_is_too_high_has_a_margin_above_and_below_the_canvas()
+    {
+        var (above, below) = new CanvasFit(720, 1600).Margins;
+
+        Assert.Equal(new Rect(0f, 0f, 720f, 160f), above);
+        Assert.Equal(new Rect(0f, 1600f - 160f, 720f, 160f), below);
+    }
+
+    [Fact]
+    public void A_window_with_the_shape_of_the_canvas_has_no_margins()
+    {
+        var (first, second) = new CanvasFit(720, 1280).Margins;
+
+        Assert.True(first.IsEmpty);
+        Assert.True(second.IsEmpty);
     }
 
     /// <summary>To draw all pictures anew in each frame would take too long.</summary>

@@ -5,41 +5,62 @@ namespace Vellicor.Desktop;
 public sealed class KeyEventSorterTests
 {
     /// <summary>
-    /// The events of a frame are written as words. The first letter gives the kind of the event: x for a key press that the X server reports, k for
-    /// one that SDL reports, e for unfinished text and t for finished text. A dot stands for a space. In the result, keys that write no letter are
-    /// written in angle brackets.
+    /// While Korean is typed, IBus takes every key, which is then only known as "raw". Later it returns those that write no Korean letter. "text" is finished
+    /// text, and "end" is the end of an unfinished one.
     /// </summary>
     [Theory]
-    // unfinished   events                    what reaches the text field
+    //          unfinished  events                                                       field gets
+    [InlineData("안",       "raw:Space end text:안 end end",                             "안 ")]
+    [InlineData("안",       "raw:Space raw:d end text:안 end end unfinished:ㅇ",         "안 ")]
+    [InlineData("안",       "raw:s raw:! end text:안 unfinished:ㄴ end text:ㄴ end end", "안ㄴ!")]
+    [InlineData("ㅋ",       "raw:Enter end text:ㅋ end end",                             "ㅋ<Enter>")]
+    [InlineData("안",       "raw:Backspace unfinished:아",                               "")]
+    [InlineData("ㅇ",       "raw:Backspace end",                                         "")]
+    [InlineData("",         "raw:Backspace end",                                         "<Backspace>")]
+    [InlineData("",         "raw:1 raw:2 raw:d end end end end unfinished:ㅇ",           "12")]
+    public void With_IBus_keys_and_Korean_letters_reach_the_field_in_the_order_in_which_they_were_typed(string unfinishedText, string events, string result) =>
+        Assert.Equal(result, SendToField(unfinishedText, events));
 
-    // IBus takes every key while Korean is typed. Later it returns those that write no Korean letter.
-    [InlineData("안", "x. e t안 e e",           "안 ")]
-    [InlineData("안", "x. xd e t안 e e eㅇ",     "안 ")]
-    [InlineData("안", "xs x! e t안 eㄴ e tㄴ e e", "안ㄴ!")]
-    [InlineData("ㅋ", "xEnter e tㅋ e e",       "ㅋ<Enter>")]
-    [InlineData("안", "xBackspace e아",         "")]
-    [InlineData("ㅇ", "xBackspace e",          "")]
-    [InlineData("",  "xBackspace e",          "<Backspace>")]
-    [InlineData("",  "x1 x2 xd e e e e eㅇ",    "12")]
+    /// <summary>
+    /// Fcitx and older versions of IBus return a key at once, before the word that it finishes. Each key is reported twice: as "raw" by the X server, and as
+    /// "key". "text" is finished text, and "end" is the end of an unfinished one.
+    /// </summary>
+    [Theory]
+    //          unfinished  events                                                            field gets
+    [InlineData("안",       "raw:Space key:Space text:Space end text:안 end end",             "안 ")]
+    [InlineData("안",       "raw:Space key:Space text:Space raw:d text:안 end unfinished:ㅇ", "안 ")]
+    [InlineData("안",       "raw:Enter key:Enter text:안 end",                                "안<Enter>")]
+    public void With_Fcitx_a_key_reaches_the_field_after_the_word_that_it_finishes(string unfinishedText, string events, string result) =>
+        Assert.Equal(result, SendToField(unfinishedText, events));
 
-    // Older versions of IBus, and Fcitx, return these keys at once, before the word that they finish.
-    [InlineData("안", "x. k. t. e t안 e e",     "안 ")]
-    [InlineData("안", "x. k. t. xd t안 e eㅇ",   "안 ")]
-    [InlineData("안", "xEnter kEnter t안 e",    "안<Enter>")]
+    /// <summary>
+    /// macOS reports every key first, and then what the input method has made of it. "text" is finished text, and "end" is the end of an unfinished one.
+    /// </summary>
+    [Theory]
+    //          unfinished  events                                       field gets
+    [InlineData("안",       "key:Enter end text:안",                     "안<Enter>")]
+    [InlineData("안",       "key:Enter end text:안 key:d unfinished:ㅇ", "안<Enter>")]
+    [InlineData("안",       "key:Backspace unfinished:아",               "")]
+    public void On_macOS_a_key_reaches_the_field_after_the_word_that_it_finishes(string unfinishedText, string events, string result) =>
+        Assert.Equal(result, SendToField(unfinishedText, events));
 
-    // macOS reports every key first, and then what the input method has made of it.
-    [InlineData("안", "kEnter e t안",           "안<Enter>")]
-    [InlineData("안", "kEnter e t안 kd eㅇ",     "안<Enter>")]
-    [InlineData("안", "kBackspace e아",         "")]
+    /// <summary>Linux reports the key as "raw", and macOS as "key".</summary>
+    [Theory]
+    [InlineData("raw:Enter end text:国")]
+    [InlineData("key:Enter end text:国")]
+    public void In_Chinese_and_Japanese_Enter_only_chooses_a_word_and_doesnt_reach_the_field(string events) =>
+        Assert.Equal("国", SendToField(unfinishedText: "国", events));
 
-    // In Chinese and Japanese, Enter only chooses a word.
-    [InlineData("国", "xEnter e t国",           "国")]
-    [InlineData("国", "kEnter e t国",           "国")]
+    /// <summary>On Linux, each key is reported twice: as "raw" by the X server, and as "key".</summary>
+    [Theory]
+    [InlineData("raw:d key:d text:d raw:Backspace key:Backspace", "d<Backspace>")]
+    [InlineData("key:d text:d key:Backspace key:Enter",           "d<Backspace><Enter>")]
+    public void Without_an_input_method_each_key_reaches_the_field_once(string events, string result) =>
+        Assert.Equal(result, SendToField(unfinishedText: "", events));
 
-    // Without an input method
-    [InlineData("",  "xd kd td xBackspace kBackspace", "d<Backspace>")]
-    [InlineData("",  "kd td kBackspace kEnter", "d<Backspace><Enter>")]
-    public void Keys_and_letters_reach_the_field_in_the_order_in_which_they_were_typed(string unfinishedText, string eventWords, string expectedResult)
+    /// <summary>Sorts the events of a frame.</summary>
+    /// <returns>The text that the field gets. Keys that write no letter are in angle brackets.</returns>
+    static string SendToField(string unfinishedText, string eventWords)
     {
         List<SdlEvent> events = [.. eventWords.Split(' ').Select(ReadEvent)];
         var result = new StringBuilder();
@@ -50,20 +71,23 @@ public sealed class KeyEventSorterTests
             else if (sdlEvent.Type == SdlEventType.KeyDown && Enum.IsDefined(sdlEvent.Key))
                 result.Append($"<{sdlEvent.Key}>");
         }
-        Assert.Equal(expectedResult, result.ToString());
+        return result.ToString();
     }
 
+    /// <param name="word">The kind of the event and its key or text, such as "raw:Enter" or "text:안".</param>
     static SdlEvent ReadEvent(string word)
     {
-        string content = word[1..].Replace('.', ' ');
-        bool isNamedKey = content.Length > 1;
-        SdlKey key = isNamedKey ? Enum.Parse<SdlKey>(content) : default;
-        return word[0] switch
+        string[] parts = word.Split(':');
+        string content = parts[^1] == "Space" ? " " : parts[^1];
+        bool isNamedKey = Enum.TryParse(content, out SdlKey key) && content.Length > 1;
+        return parts[0] switch
         {
-            'x' => new SdlEvent { Type = SdlEventType.RawKeyPress, Key = key, LatinLetter = isNamedKey ? default : (byte)content[0] },
-            'k' => new SdlEvent { Type = SdlEventType.KeyDown, Key = key },
-            't' => SdlEvent.CreateText(SdlEventType.TextInput, content),
-            _ => SdlEvent.CreateText(SdlEventType.TextEditing, content),
+            "raw" => new SdlEvent { Type = SdlEventType.RawKeyPress, Key = isNamedKey ? key : default, LatinLetter = isNamedKey ? default : (byte)content[0] },
+            "key" => new SdlEvent { Type = SdlEventType.KeyDown, Key = isNamedKey ? key : default },
+            "text" => SdlEvent.CreateText(SdlEventType.TextInput, content),
+            "unfinished" => SdlEvent.CreateText(SdlEventType.TextEditing, content),
+            "end" => SdlEvent.CreateText(SdlEventType.TextEditing, ""),
+            _ => throw new ArgumentException($"There is no event {word}."),
         };
     }
 }

@@ -110,9 +110,7 @@ public sealed class LocalServerHostTests : IDisposable
     [Fact]
     public void A_lock_that_cant_be_opened_is_no_other_game()
     {
-        Directory.CreateDirectory(WorldFolder);
-        using var lockFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-        lockFile.Bind(new UnixDomainSocketEndPoint(Path.Combine(WorldFolder, "world.lock")));
+        using IDisposable lockFile = CreateLockThatCantBeOpened();
 
         Assert.Equal(eServerTrouble.FileCannotBeOpened, StartServer());
     }
@@ -137,6 +135,15 @@ public sealed class LocalServerHostTests : IDisposable
         }, TimeSpan.FromMinutes(5));
         Assert.True(hasEnded);
         return start.Trouble;
+    }
+
+    /// <summary>Puts a socket in the place of the lock file, because no program can open it as a file.</summary>
+    Socket CreateLockThatCantBeOpened()
+    {
+        Directory.CreateDirectory(WorldFolder);
+        var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        socket.Bind(new UnixDomainSocketEndPoint(Path.Combine(WorldFolder, "world.lock")));
+        return socket;
     }
 
     /// <summary>Creates a database with a version number that this version of the game doesn't know yet.</summary>

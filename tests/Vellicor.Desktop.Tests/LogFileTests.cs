@@ -77,22 +77,27 @@ public sealed partial class LogFileTests : IDisposable
         Assert.Contains("alone", LogText);
     }
 
-    /// <summary>
-    /// A network folder may become read-only while the game runs. Here the open file is replaced by one that was opened for reading.
-    /// </summary>
+    /// <summary>A network folder may become read-only while the game runs.</summary>
     [Fact]
     public void The_game_goes_on_when_its_log_can_no_longer_be_written()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux tells which files are open.");
         using var log = new LogFile(folder);
-        string openFile = Directory.GetFiles("/proc/self/fd").Single(file => new FileInfo(file).LinkTarget == LogPath);
-        int descriptor = int.Parse(Path.GetFileName(openFile), CultureInfo.InvariantCulture);
-        using SafeFileHandle readOnlyFile = File.OpenHandle(LogPath, share: FileShare.ReadWrite);
-        Assert.Equal(descriptor, ReplaceFile((int)readOnlyFile.DangerousGetHandle(), descriptor));
+        using IDisposable readOnlyFile = MakeOpenLogReadOnly();
 
         log.Write(LogLevel.Info, "never written");
 
         Assert.DoesNotContain("never written", LogText);
+    }
+
+    /// <summary>Replaces the open file by one that was opened for reading.</summary>
+    SafeFileHandle MakeOpenLogReadOnly()
+    {
+        string openFile = Directory.GetFiles("/proc/self/fd").Single(file => new FileInfo(file).LinkTarget == LogPath);
+        int descriptor = int.Parse(Path.GetFileName(openFile), CultureInfo.InvariantCulture);
+        SafeFileHandle readOnlyFile = File.OpenHandle(LogPath, share: FileShare.ReadWrite);
+        Assert.Equal(descriptor, ReplaceFile((int)readOnlyFile.DangerousGetHandle(), descriptor));
+        return readOnlyFile;
     }
 
     [LibraryImport("libc", EntryPoint = "dup2")]

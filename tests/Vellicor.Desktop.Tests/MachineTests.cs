@@ -66,20 +66,19 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void The_id_is_the_same_at_each_start() => Assert.Equal(ReadId(), ReadId());
+    public void The_id_of_the_installation_is_the_same_at_each_start() => Assert.Equal(ReadId(), ReadId());
 
     [Fact]
-    public void While_the_file_cant_be_read_the_game_uses_another_id_and_doesnt_write_it()
+    public void While_the_file_with_the_installations_id_cant_be_read_the_game_uses_another_id_and_leaves_the_file_alone()
     {
         string id = ReadId();
 
-        using (new FileStream(IdFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-        {
-            var machine = new Machine(Folders);
-            Assert.Equal(IdFile, Assert.Single(machine.UnreadableFiles));
-            Assert.Equal(id.Length, machine.Id.Length);
-        }
+        Machine machine;
+        using (LockFile(IdFile))
+            machine = new Machine(Folders);
 
+        Assert.Equal(IdFile, Assert.Single(machine.UnreadableFiles));
+        Assert.Equal(id.Length, machine.Id.Length);
         Assert.Equal(id, ReadId());
     }
 
@@ -108,6 +107,7 @@ public sealed class MachineTests : IDisposable
     string IdFile => Path.Combine(folder, "machine-id");
     UserFolders Folders => new(folder, folder);
     string ReadId() => new Machine(Folders).Id;
+    static FileStream LockFile(string file) => new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
 
     [Fact]
     public async Task Two_games_that_start_at_the_same_time_get_the_same_id()
@@ -121,28 +121,48 @@ public sealed class MachineTests : IDisposable
         Assert.All(machines, machine => Assert.Empty(machine.UnreadableFiles));
     }
 
-    /// <summary>Older versions let other users read the files, and files that were restored from a disc are read-only.</summary>
+    /// <summary>Files that were restored from a disc are read-only.</summary>
     [Fact]
-    public void The_players_files_are_made_writable_and_private()
+    public void The_players_files_are_made_writable()
     {
-        string home = Path.Combine(folder, "home");
-        string worldFolder = Path.Combine(home, "World");
+        string[] files = CreateReadOnlyFilesOfPlayer();
+
+        new UserFolders(HomeFolder, HomeFolder).FixPermissions();
+
+        Assert.All(files, file => Assert.False(File.GetAttributes(file).HasFlag(FileAttributes.ReadOnly), file));
+    }
+
+    /// <summary>Older versions let other users of the computer read the files.</summary>
+    [Fact]
+    public void The_players_files_are_hidden_from_other_users()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has other permissions.");
+        string[] files = CreateReadOnlyFilesOfPlayer();
+
+        new UserFolders(HomeFolder, HomeFolder).FixPermissions();
+
+        Assert.All(files, file => Assert.Equal(UnixFileMode.None, GetPermissionsOfOthers(file)));
+    }
+
+    static UnixFileMode GetPermissionsOfOthers(string file)
+    {
+        const UnixFileMode groupAndOthers = (UnixFileMode)0b111_111;
+        return OperatingSystem.IsWindows() ? UnixFileMode.None : File.GetUnixFileMode(file) & groupAndOthers;
+    }
+
+    string HomeFolder => Path.Combine(folder, "home");
+
+    /// <returns>The player's folder, a folder in it, and a file in that.</returns>
+    string[] CreateReadOnlyFilesOfPlayer()
+    {
+        string worldFolder = Path.Combine(HomeFolder, "World");
         string file = Path.Combine(worldFolder, "world.db");
-        var folders = new UserFolders(home, home);
-        folders.FixPermissions();    // The first start also creates the folder.
+        new UserFolders(HomeFolder, HomeFolder).FixPermissions();    // The first start also creates the folder.
         Directory.CreateDirectory(worldFolder);
         File.WriteAllText(file, "");
-        string[] entries = [file, worldFolder, home];
+        string[] entries = [file, worldFolder, HomeFolder];
         foreach (string entry in entries)
             File.SetAttributes(entry, FileAttributes.ReadOnly);
-
-        folders.FixPermissions();
-        Assert.DoesNotContain(entries, entry => File.GetAttributes(entry).HasFlag(FileAttributes.ReadOnly));
-
-        const UnixFileMode permissionsOfOthers = (UnixFileMode)0b111_111;
-        if (OperatingSystem.IsWindows())
-            return;
-        foreach (string entry in entries)
-            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(entry) & permissionsOfOthers);
+        return entries;
     }
 }

@@ -97,6 +97,8 @@ public sealed class MixerTests
     [Fact]
     public void Some_blows_are_a_little_softer_than_others()
     {
+        const float fullVolume = 0.6f, slightlySofter = 0.55f, softest = 0.84f * fullVolume;
+
         List<float> volumes = [];
         for (int blow = 0; blow < 20; blow++)
         {
@@ -104,8 +106,8 @@ public sealed class MixerTests
             Advance(seconds: 1f);
         }
 
-        Assert.InRange(volumes.Max(), 0.55f, 0.6001f);
-        Assert.InRange(volumes.Min(), 0.84f * 0.6f, 0.55f);
+        Assert.InRange(volumes.Max(), slightlySofter, fullVolume + 0.0001f);
+        Assert.InRange(volumes.Min(), softest, slightlySofter);
     }
 
     SilentDevice.Output PlayAtVolume(SoundKind kind, float volume)
@@ -234,22 +236,28 @@ public sealed class MixerTests
     [Fact]
     public void A_long_sound_is_played_from_the_chosen_position_to_its_end()
     {
-        const int seconds = 10;
-        const int firstSecond = 1;
-        const int maxBlocks = seconds;
-        short[] samples = [.. Enumerable.Range(0, 2 * seconds * SampleRate).Select(index => (short)index)];
-        Voice voice = CreateVoice(new Sound(SoundKind.Music, "music", samples, Channels: 2, SampleRate));
+        const int samplesPerSecond = 2 * SampleRate;    // for two speakers
+        short[] tenSeconds = [.. Enumerable.Range(0, 10 * samplesPerSecond).Select(index => (short)index)];
+        Voice voice = CreateVoice(new Sound(SoundKind.Music, "music", tenSeconds, Channels: 2, SampleRate));
 
-        SilentDevice.Output output = Play(voice, startTime: firstSecond)!;
-        var heard = new List<short>();
+        short[] heard = PlayToEnd(voice, startTime: 1f);
+
+        Assert.Equal(tenSeconds.AsSpan(samplesPerSecond), heard.AsSpan());    // all but the first second
+    }
+
+    /// <returns>All samples that the device has played.</returns>
+    short[] PlayToEnd(Voice voice, float startTime)
+    {
+        const int maxBlocks = 10;
+        SilentDevice.Output output = Play(voice, startTime)!;
+        short[] heard = [];
         for (int block = 0; voice.IsPlaying && block < maxBlocks; block++)
         {
             heard = [.. output.Samples];
             output.PendingBlockCount--;
             Mixer.Update(FrameTime);
         }
-
-        Assert.Equal(samples.AsSpan(2 * firstSecond * SampleRate), heard.ToArray().AsSpan());
+        return heard;
     }
 
     [Fact]

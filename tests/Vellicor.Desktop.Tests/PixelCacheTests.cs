@@ -6,6 +6,10 @@ namespace Vellicor.Desktop;
 
 public sealed class PixelCacheTests : IDisposable
 {
+    /// <summary>The picture that is in the cache.</summary>
+    const string RedSquare = "red square";
+    const float RedSquareSize = 40f;
+
     readonly string rootFolder = Directory.CreateTempSubdirectory("pixels").FullName;
 
     public void Dispose() => Directory.Delete(rootFolder, recursive: true);
@@ -41,10 +45,19 @@ public sealed class PixelCacheTests : IDisposable
         byte[] cachedPixels = new byte[pixels.Length];
 
         Assert.True(cache.TryRead(raster, cachedPixels));
-
         Assert.Equal(pixels, cachedPixels);
-        Assert.False(cache.TryRead(CreateRaster("a", 41f), new byte[100_000]));
-        Assert.False(cache.TryRead(CreateRaster("b", 40f), cachedPixels));
+    }
+
+    [Theory]
+    //          picture         size
+    [InlineData(RedSquare,      RedSquareSize + 1f)]
+    [InlineData("another one",  RedSquareSize)]
+    public void Cached_pixels_arent_used_for_another_picture_or_size(string picture, float size)
+    {
+        var (cache, _, _) = CacheRedSquare();
+        Raster raster = CreateRaster(picture, size);
+
+        Assert.False(cache.TryRead(raster, new byte[Rasterizer.GetByteCount(raster)]));
     }
 
     /// <summary>Tries each changed bit and each missing end.</summary>
@@ -75,7 +88,7 @@ public sealed class PixelCacheTests : IDisposable
     (PixelCache Cache, Raster Raster, byte[] Pixels) CacheRedSquare()
     {
         var cache = new PixelCache(rootFolder, "build");
-        Raster raster = CreateRaster("a", 40f);
+        Raster raster = CreateRaster(RedSquare, RedSquareSize);
         byte[] pixels = new byte[Rasterizer.GetByteCount(raster)];
         Rasterizer.Rasterize(raster, pixels);
         cache.Write(raster, pixels);

@@ -10,11 +10,28 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
     const int HangUpSignal = 1;
     const int TerminateSignal = 15;
 
-    /// <summary>The player logs out during a fight. The system sends both signals, or ends the X server before the game.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public Task The_game_is_saved_when_the_session_ends(bool losesScreen) => screen.Show(window =>
+    /// <summary>When the player logs out, the system sends two signals to all programs.</summary>
+    [Fact]
+    public Task The_game_is_saved_when_the_player_logs_out_during_a_fight() => screen.Show(window =>
+        AssertGoldIsSaved(window, endSession: () =>
+        {
+            Assert.Equal(0, SendSignal(Environment.ProcessId, TerminateSignal));
+            Assert.Equal(0, SendSignal(Environment.ProcessId, HangUpSignal));
+            GameStart.RunUntilClosed(window);
+        }));
+
+    /// <summary>When the player logs out, the system may end the X server, which shows all windows, before the game.</summary>
+    [Fact]
+    public Task The_game_is_saved_even_if_its_screen_is_gone_before_it_ends() => screen.Show(window =>
+        AssertGoldIsSaved(window, endSession: () =>
+        {
+            GameStart.QuitWithoutWindow();
+            Assert.True(Quitting.IsOver);
+            window.Run();    // returns at once, because the game has closed the window
+        }));
+
+    /// <summary>Earns gold during a fight, ends the session, and checks that the gold is there after the next start.</summary>
+    static void AssertGoldIsSaved(ProgramWindow window, Action endSession)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows reports it in another way.");
         const long earnedGold = 123_456_789;
@@ -25,18 +42,7 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
         {
             StartFighting(window);
             DataManager.Instance.UpdateAsset(eAssetType.Gold, earnedGold);
-            if (losesScreen)
-            {
-                GameStart.QuitWithoutWindow();
-                Assert.True(Quitting.IsOver);
-                window.Run();    // Returns at once, because the game has closed the window.
-            }
-            else
-            {
-                Assert.Equal(0, SendSignal(Environment.ProcessId, TerminateSignal));
-                Assert.Equal(0, SendSignal(Environment.ProcessId, HangUpSignal));
-                GameStart.RunUntilClosed(window);
-            }
+            endSession();
         }
 
         using (GameStart.StartGame(window, folders))
@@ -46,7 +52,7 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
         }
         window.CloseRequested = null;
         Directory.Delete(home, recursive: true);
-    });
+    }
 
     static void StartFighting(ProgramWindow window)
     {
@@ -57,28 +63,47 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
 
     /// <summary>Windows first asks all programs whether the session may end, and then tells them whether any of them has refused.</summary>
     [Fact]
-    public void The_game_is_only_saved_if_another_program_prevents_the_end_of_the_session()
+    public void If_another_program_prevents_the_end_of_the_session_the_game_is_only_saved()
     {
-        const uint mayEndMessage = 0x11;
-        const uint endsMessage = 0x16;
         Assert.SkipUnless(OperatingSystem.IsWindows(), "Other systems don't ask.");
-        string calls = "";
+        List<string> deeds = ListenToWindows();
+
+        AskWhetherSessionMayEnd();
+        TellWhetherSessionEnds(false);
+        string[] deedsAfterRefusal = [.. deeds];
+        AskWhetherSessionMayEnd();
+        TellWhetherSessionEnds(true);
+
+        Assert.Equal(["save"], deedsAfterRefusal);
+        Assert.Equal(["save", "save", "close"], deeds);
+    }
+
+    /// <returns>What the game does from now on. It stops listening when it closes.</returns>
+    static List<string> ListenToWindows()
+    {
+        List<string> deeds = [];
         SessionEndHandler handler = null!;
-        handler = new SessionEndHandler(save: () => calls += "save ", close: Close, quitWithoutScreen: () => { });
-
-        Assert.Equal(1, SendToEventWindow(mayEndMessage, 0));
-        SendToEventWindow(endsMessage, 0);
-        Assert.Equal("save ", calls);
-
-        SendToEventWindow(mayEndMessage, 0);
-        SendToEventWindow(endsMessage, 1);
-        Assert.Equal("save save close", calls);
+        handler = new SessionEndHandler(save: () => deeds.Add("save"), close: Close, quitWithoutScreen: () => { });
+        return deeds;
 
         void Close()
         {
-            calls += "close";
+            deeds.Add("close");
             handler.Dispose();
         }
+    }
+
+    static void AskWhetherSessionMayEnd()
+    {
+        const uint mayEndMessage = 0x11;
+        const nint yes = 1;
+        Assert.Equal(yes, SendToEventWindow(mayEndMessage, 0));
+    }
+
+    static void TellWhetherSessionEnds(bool isEnding)
+    {
+        const uint endsMessage = 0x16;
+        SendToEventWindow(endsMessage, isEnding ? 1 : 0);
     }
 
     /// <summary>Sends a message to the invisible window by which .NET learns about the session.</summary>

@@ -6,12 +6,17 @@ namespace Vellicor.Desktop;
 /// </summary>
 public sealed class SubstituteFrameTests
 {
+    // The substitute is a little larger than the missing frame. The feet of the figure are at 0.
     static readonly Rect missingFrame = new(-20f, -60f, 40f, 60f);
     static readonly Rect substitute = new(-24f, -64f, 50f, 64f);
 
     [Fact]
-    public void A_frame_that_is_not_clipped_is_replaced_by_the_whole_substitute() =>
-        Assert.Equal(substitute, Batcher.ClipSubstituteFrame(substitute, missingFrame, missingFrame));
+    public void A_frame_that_is_not_clipped_is_replaced_by_the_whole_substitute()
+    {
+        Rect visiblePart = missingFrame;
+
+        Assert.Equal(substitute, Batcher.ClipSubstituteFrame(substitute, missingFrame, visiblePart));
+    }
 
     [Fact]
     public void If_only_the_feet_are_visible_only_the_feet_of_the_substitute_are_shown()
@@ -23,11 +28,13 @@ public sealed class SubstituteFrameTests
         Assert.Equal(substituteFeet, Batcher.ClipSubstituteFrame(substitute, missingFrame, mirroredFeet));
     }
 
+    /// <summary>Here, only the top of a large figure is visible, and its substitute is smaller.</summary>
     [Fact]
     public void Nothing_is_shown_if_the_substitute_does_not_reach_the_visible_part()
     {
-        // Here the frames have changed their parts: the larger one is missing, and only its top is visible.
-        var visibleTop = new Rect(-24f, -64f, 50f, 2f);
-        Assert.True(Batcher.ClipSubstituteFrame(missingFrame, substitute, visibleTop).IsEmpty);
+        Rect largeFrame = substitute, smallSubstitute = missingFrame;
+        Rect visibleTop = largeFrame with { Height = 2f };
+
+        Assert.True(Batcher.ClipSubstituteFrame(smallSubstitute, largeFrame, visibleTop).IsEmpty);
     }
 }

@@ -13,6 +13,20 @@ public sealed class WindowFailureTests
         const string message = "Error: Das Spiel kann kein Fenster öffnen, weil kein Desktop gefunden wurde.";
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a desktop.");
         string home = Directory.CreateTempSubdirectory("no-window").FullName;
+
+        var (exitCode, console) = RunGameInGerman(display, home);
+
+        Assert.Equal(1, exitCode);
+        Assert.Equal($"{message}\n", console);
+        string log = File.ReadAllText(Path.Combine(home, ".local", "share", "Vellicor", "log.txt"));
+        Assert.Contains(message, log);    // Nobody sees the console if the program was started by a double click.
+        Directory.Delete(home, recursive: true);
+    }
+
+    /// <summary>Starts the game as a program of its own, and waits until it has ended.</summary>
+    /// <param name="display">The address of the X server that shows the windows.</param>
+    static (int ExitCode, string Console) RunGameInGerman(string display, string home)
+    {
         var startInfo = new ProcessStartInfo("dotnet", [typeof(GameStart).Assembly.Location])
         {
             RedirectStandardError = true,
@@ -29,12 +43,6 @@ public sealed class WindowFailureTests
         bool hasEnded = game.WaitForExit(TimeSpan.FromMinutes(5));
         game.Kill();
         Assert.True(hasEnded);
-        Assert.Equal(1, game.ExitCode);
-        Assert.Equal($"{message}\n", game.StandardError.ReadToEnd());
-
-        // Nobody sees the console if the program was started by a double click.
-        string log = File.ReadAllText(Path.Combine(home, ".local", "share", "Vellicor", "log.txt"));
-        Assert.Contains(message, log);
-        Directory.Delete(home, recursive: true);
+        return (game.ExitCode, game.StandardError.ReadToEnd());
     }
 }

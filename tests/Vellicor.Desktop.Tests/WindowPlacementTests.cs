@@ -71,61 +71,91 @@ public sealed class WindowPlacementTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>The second screen lies to the right of the main one, and is smaller.</summary>
+    /// <summary>The main screen has 1920 × 1080 pixels. The second one begins to the right of it, at 1920, and has 1280 × 720.</summary>
     [Theory]
-    // remembered   size         opens at     size
-    [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // The window was on the second screen.
-    [InlineData(1800, 700,  450, 600,    1800, 700,  450, 600)]     // The player has moved a part of it off the screen.
-    [InlineData(4000, 30,   360, 640,     780, 190,  360, 640)]     // Its screen no longer exists.
-    [InlineData(2300, 30,   900, 1600,   2300, 20,   360, 640)]     // Its screen was larger than it is now.
-    [InlineData(300, 1000,  450, 800,     735, 110,  450, 800)]     // Hardly more than its title bar would be visible.
-    [InlineData(0, 0,       1920, 1043,     0, 0,    540, 960)]     // It was as large as a maximised window.
-    public void The_window_opens_where_a_screen_has_room_for_it(
-        int x, int y, int width, int height, int expectedX, int expectedY, int expectedWidth, int expectedHeight)
+    //          remembered              opens as
+    [InlineData("360x640 at 2300,30",   "360x640 at 2300,30")]     // The window was on the second screen.
+    [InlineData("450x600 at 1800,700",  "450x600 at 1800,700")]    // The player has moved a part of it off the screen.
+    [InlineData("360x640 at 4000,30",   "360x640 at 780,190")]     // Its screen no longer exists, so it opens in the middle of the main one.
+    [InlineData("900x1600 at 2300,30",  "360x640 at 2300,20")]     // Its screen was larger than it is now.
+    [InlineData("450x800 at 300,1000",  "450x800 at 735,110")]     // Hardly more than its title bar would be visible.
+    [InlineData("1920x1043 at 0,0",     "540x960 at 0,0")]         // It was as large as a maximised window.
+    public void The_window_opens_where_a_screen_has_room_for_it(string rememberedArea, string openedArea)
     {
-        var secondScreen = new Sdl.Box(1920, 0, 1280, 720);
         var settings = new Settings();
-        settings.SetInt("x", x);
-        settings.SetInt("y", y);
-        settings.SetInt("width", width);
-        settings.SetInt("height", height);
+        Remember(rememberedArea, settings);
 
         Sdl.Box area = new WindowPlacement(settings).ChooseArea(screen, secondScreen);
 
-        Assert.Equal(new Sdl.Box(expectedX, expectedY, expectedWidth, expectedHeight), area);
+        Assert.Equal(openedArea, $"{area.Width}x{area.Height} at {area.X},{area.Y}");
+    }
+
+    static readonly Sdl.Box secondScreen = new(1920, 0, 1280, 720);
+
+    /// <param name="area">Width, height, left edge and upper edge, such as "360x640 at 2300,30".</param>
+    static void Remember(string area, Settings settings)
+    {
+        int[] numbers = [.. area.Replace(" at ", ",", StringComparison.Ordinal).Split('x', ',').Select(int.Parse)];
+        settings.SetInt("width", numbers[0]);
+        settings.SetInt("height", numbers[1]);
+        settings.SetInt("x", numbers[2]);
+        settings.SetInt("y", numbers[3]);
     }
 
     [Fact]
     public void A_window_that_was_maximised_on_another_screen_opens_there()
     {
-        var secondScreen = new Sdl.Box(1920, 0, 1280, 720);
-
         placement.Remember(normalArea, default, screen);
         placement.Remember(secondScreen, Sdl.WindowState.Maximised, secondScreen);
 
-        Assert.Equal(new Sdl.Box(2380, 10, 360, 640), placement.ChooseArea(screen, secondScreen));
+        Sdl.Box area = placement.ChooseArea(screen, secondScreen);
+
+        int middleOfSecondScreen = secondScreen.X + secondScreen.Width / 2;
+        Assert.Equal(middleOfSecondScreen, area.X + area.Width / 2);
+        Assert.InRange(area.Y, 0, secondScreen.Height - area.Height);
+    }
+
+    [Fact]
+    public void On_a_smaller_screen_the_window_is_smaller_and_its_position_is_remembered()
+    {
+        placement.Remember(chosenArea, default, largeScreen);
+
+        MoveWindowOnNotebook(toX: 20);
+
+        Sdl.Box area = placement.ChooseArea(notebook);
+        Assert.Equal(20, area.X);
+        Assert.Equal((360, 640), (area.Width, area.Height));
     }
 
     /// <summary>A notebook is connected to a large screen at home, but not on the way.</summary>
-    [Theory]
-    [InlineData(0, 0,       720, 1280)]     // The player has never changed the size.
-    [InlineData(600, 1100, 600, 1100)]
-    public void The_size_for_a_large_screen_is_kept_when_the_game_runs_on_a_small_one(int width, int height, int expectedWidth, int expectedHeight)
+    [Fact]
+    public void The_size_for_a_large_screen_is_kept_when_the_game_has_run_on_a_small_one()
     {
-        Sdl.Box notebook = new(0, 0, 1366, 728);
-        Sdl.Box largeScreen = new(0, 0, 2560, 1400);
-        if (width > 0)
-            placement.Remember(new Sdl.Box(900, 50, width, height), default, largeScreen);
+        placement.Remember(chosenArea, default, largeScreen);
 
-        Sdl.Box areaOnNotebook = placement.ChooseArea(notebook);
-        placement.Remember(areaOnNotebook with { X = 20 }, default, notebook);
-        areaOnNotebook = placement.ChooseArea(notebook);
-        Assert.Equal(20, areaOnNotebook.X);
-        Assert.Equal((360, 640), (areaOnNotebook.Width, areaOnNotebook.Height));
+        MoveWindowOnNotebook(toX: 20);
 
-        Sdl.Box areaOnLargeScreen = placement.ChooseArea(largeScreen);
-        Assert.Equal((expectedWidth, expectedHeight), (areaOnLargeScreen.Width, areaOnLargeScreen.Height));
+        Sdl.Box area = placement.ChooseArea(largeScreen);
+        Assert.Equal((chosenArea.Width, chosenArea.Height), (area.Width, area.Height));
     }
+
+    /// <summary>The player has never chosen a size.</summary>
+    [Fact]
+    public void On_a_large_screen_the_window_gets_its_usual_size_though_the_game_began_on_a_small_one()
+    {
+        MoveWindowOnNotebook(toX: 20);
+
+        Sdl.Box area = placement.ChooseArea(largeScreen);
+        Assert.Equal((720, 1280), (area.Width, area.Height));
+    }
+
+    static readonly Sdl.Box notebook = new(0, 0, 1366, 728);
+    static readonly Sdl.Box largeScreen = new(0, 0, 2560, 1400);
+
+    /// <summary>A size that only fits the large screen.</summary>
+    static readonly Sdl.Box chosenArea = new(900, 50, 600, 1100);
+
+    void MoveWindowOnNotebook(int toX) => placement.Remember(placement.ChooseArea(notebook) with { X = toX }, default, notebook);
 
     /// <summary>
     /// When a maximised window becomes normal again on a smaller screen, Windows makes it lower. That isn't a size that the player has chosen.

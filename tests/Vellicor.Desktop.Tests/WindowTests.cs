@@ -186,43 +186,33 @@ public sealed class WindowTests(Screen screen)
 
     /// <summary>When most figures of a battle have gone, the few that are left are spread over many textures. They must then move together.</summary>
     [Fact]
-    public Task Textures_are_removed_when_few_figures_are_left_and_these_look_the_same() => screen.Show(window =>
+    public Task When_few_figures_are_left_textures_are_removed_and_these_figures_look_the_same() => screen.Show(window =>
     {
-        const int unitCount = 25;
-        const int remainingCount = 10;
-        const int framesUntilRasterized = 300;
-        const int framesUntilRemoved = 1900;
         using var world = new World();
         window.Show(world);
-        RunWithAllPictures(framesUntilRemoved);    // Until then, the pictures of other tests are still in memory.
+        RunUntilTexturesAreRemoved(window);    // Until then, the pictures of other tests are still in memory.
+        List<Sprite> figures = ShowFigures(window, world);
+        long memoryOfAllFigures = window.TextureMemory;
 
-        var unitAtlas = new Atlas("Unit");
-        List<Sprite> figures = [.. Enum.GetNames<eUnitID>().Take(unitCount).SelectMany(GetAttackFrames).Select(AddFigure)];
-        RunWithAllPictures(framesUntilRasterized);
-        long memoryOfAll = window.TextureMemory;
-
-        int keptInterval = figures.Count / remainingCount;
-        for (int i = 0; i < figures.Count; i++)
-            figures[i].Object.SetActive(i % keptInterval == 0);
+        HideAllButTen(figures);
         using SKBitmap pictureBefore = TakePicture(window, (int)Canvas.Width, (int)Canvas.Height);
-        RunWithAllPictures(framesUntilRemoved);
+        RunUntilTexturesAreRemoved(window);
         using SKBitmap pictureAfter = TakePicture(window, (int)Canvas.Width, (int)Canvas.Height);
 
-        // At another position in a texture, the same pixels are mixed with a tiny difference.
+        Assert.InRange(window.TextureMemory, 1, memoryOfAllFigures - 1);
         int maxDifference = pictureBefore.Bytes.Zip(pictureAfter.Bytes, (before, after) => Math.Abs(before - after)).Max();
-        Assert.InRange(maxDifference, 0, 1);
-        Assert.InRange(window.TextureMemory, 1, memoryOfAll - 1);
+        Assert.InRange(maxDifference, 0, 1);    // At another position in a texture, the same pixels are mixed with a tiny difference.
+    });
 
-        // Waits for the background in each frame, so that the test doesn't depend on the speed of the computer.
-        void RunWithAllPictures(int frames)
-        {
-            for (int frame = 0; frame < frames; frame++)
-            {
-                window.RunWithoutWaiting(frames: 1);
-                while (window.IsRasterizing)
-                    Sdl.Delay(1);
-            }
-        }
+    static void RunUntilTexturesAreRemoved(ProgramWindow window) => RunWithAllPictures(window, frames: 1900);
+
+    /// <summary>Shows each frame in which one of 25 figures attacks, and waits until all are drawn.</summary>
+    static List<Sprite> ShowFigures(ProgramWindow window, World world)
+    {
+        var unitAtlas = new Atlas("Unit");
+        List<Sprite> figures = [.. Enum.GetNames<eUnitID>().Take(25).SelectMany(GetAttackFrames).Select(AddFigure)];
+        RunWithAllPictures(window, frames: 300);
+        return figures;
 
         static IEnumerable<string> GetAttackFrames(string unit)
         {
@@ -238,5 +228,24 @@ public sealed class WindowTests(Screen screen)
             sprite.Size = new Vector2(130f, 130f);
             return sprite;
         }
-    });
+    }
+
+    /// <summary>Leaves figures from the whole list, and so from many textures.</summary>
+    static void HideAllButTen(List<Sprite> figures)
+    {
+        int keptInterval = figures.Count / 10;
+        for (int i = 0; i < figures.Count; i++)
+            figures[i].Object.SetActive(i % keptInterval == 0);
+    }
+
+    /// <summary>Waits for the background in each frame, so that the test doesn't depend on the speed of the computer.</summary>
+    static void RunWithAllPictures(ProgramWindow window, int frames)
+    {
+        for (int frame = 0; frame < frames; frame++)
+        {
+            window.RunWithoutWaiting(frames: 1);
+            while (window.IsRasterizing)
+                Sdl.Delay(1);
+        }
+    }
 }
