@@ -53,9 +53,9 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}",                                       "utf-8")]
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", "utf-8")]
     [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", "utf-8")]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}",                                        "utf-16")]    // The editor of Windows offers that, too.
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", "utf-16")]    // The editor of Windows offers that, too.
     public void A_file_that_a_player_has_edited_is_read(string editedText, string encoding)
     {
         File.WriteAllText(SettingsFile, editedText, Encoding.GetEncoding(encoding));

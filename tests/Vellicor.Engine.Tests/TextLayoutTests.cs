@@ -19,7 +19,7 @@ public sealed class TextLayoutTests
 
     /// <summary>Latin letters are 10 units wide, and East Asian ones 20. A vertical bar stands for the end of a line.</summary>
     [Theory]
-    //          text           room for a line
+    //          text, room for a line, lines
     [InlineData("one two three", 80f, "one two|three")]
     [InlineData("one two", 70f, "one two")]
     [InlineData("abcdefgh ij", 50f, "abcdefgh|ij")]              // The letters shrink so that the word stays whole.
@@ -86,7 +86,7 @@ public sealed class TextLayoutTests
         Assert.Equal([size, expectedSmallSize], layout.PlacedLetters.Select(letter => letter.Size));
     }
 
-    /// <summary>The text has eight characters: four letters, two of which are followed by two marks each.</summary>
+    /// <summary>Four letters stand in the text. Two of them are followed by two marks each.</summary>
     [Fact]
     public void Thai_vowels_and_tone_marks_are_drawn_with_the_letter_before_them()
     {

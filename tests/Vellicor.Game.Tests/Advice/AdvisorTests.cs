@@ -87,13 +87,13 @@ public sealed class AdvisorTests : IDisposable
     /// The knight and the lord are the party. The knight has more stars, so each sword makes more of him. A "Sword B+5" has rank B and has been enhanced five times.
     /// </summary>
     [Theory]
-    //          knight wears     lord wears   in the bag              gold     advice
-    [InlineData("Sword B+5",     "",          "Sword A+5",            0,       "knight puts on Sword A+5")]
-    [InlineData("Sword A+5",     "",          "Sword B+5, Sword C+5", 0,       "lord puts on Sword B+5")]
-    [InlineData("Sword A+5",     "Sword C+5", "Sword B+5",            0,       "lord puts on Sword B+5")]
-    [InlineData("Sword B+5",     "",          "Sword A",              500_000, "upgrade Sword A")]              // for the knight, whose old one the lord will get
-    [InlineData("Sword B+5",     "",          "Sword A",              0,       "lord puts on Sword A")]         // until there is gold for the upgrade
-    [InlineData("PlateArmor C+4", "",         "PlateArmor C+5",       0,       "knight puts on PlateArmor C+5")]    // hardly better, but the lord gets the old one
+    //          knight wears      lord wears   in the bag              gold     advice
+    [InlineData("Sword B+5",      "",          "Sword A+5",            0,       "knight puts on Sword A+5")]
+    [InlineData("Sword A+5",      "",          "Sword B+5, Sword C+5", 0,       "lord puts on Sword B+5")]
+    [InlineData("Sword A+5",      "Sword C+5", "Sword B+5",            0,       "lord puts on Sword B+5")]
+    [InlineData("Sword B+5",      "",          "Sword A",              500_000, "upgrade Sword A")]                  // The lord will get the knight's old one.
+    [InlineData("Sword B+5",      "",          "Sword A",              0,       "lord puts on Sword A")]             // The upgrade can't be paid.
+    [InlineData("PlateArmor C+4", "",          "PlateArmor C+5",       0,       "knight puts on PlateArmor C+5")]    // The lord will get the old one.
     public void The_stronger_hero_gets_the_best_piece_and_the_other_one_is_not_left_without(string knightGear, string lordGear, string bag, int gold, string advice)
     {
         DressKnightAndLord(knightGear, lordGear);
@@ -193,10 +193,10 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Theory]
-    //          in the mail  worn       is useful
-    [InlineData("Sword C",   "",        true)]
+    //          in the mail  worn        is useful
+    [InlineData("Sword C",   "",          true)]
     [InlineData("Sword C",   "Sword S+5", false)]    // The knight has a better one.
-    [InlineData("Staff C",   "",        false)]    // The knight can't use it.
+    [InlineData("Staff C",   "",          false)]    // The knight can't use it.
     public void A_mail_is_useful_if_it_brings_gear_that_somebody_should_wear(string mailed, string worn, bool isUseful)
     {
         SetParty(Knight);

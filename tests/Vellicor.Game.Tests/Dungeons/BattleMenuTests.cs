@@ -23,9 +23,7 @@ public sealed class BattleMenuTests : IDisposable
 
     public void Dispose() => play?.Dispose();
 
-    /// <summary>
-    /// The player can own three tickets, and is asked to pay for all that are missing. While he still reads the question, one more comes by itself.
-    /// </summary>
+    /// <summary>Two tickets are missing, and the player is asked to pay for both. While he still reads the question, one comes by itself.</summary>
     [Theory]
     //          server  currency
     [InlineData(1,      HonorPoint)]

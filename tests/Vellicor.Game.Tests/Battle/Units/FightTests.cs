@@ -204,8 +204,8 @@ public class FightTests
     //          attacker                rank                           target next behind
     [InlineData(eUnitID.Fighter,        eUnitRank.Normal,              90,    0,   0)]     // a swordsman
     [InlineData(eUnitID.Fighter,        eUnitRank.WorldMapDungeonBoss, 90,    90,  0)]     // The blow of a giant is broader.
-    [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]     // a giant by nature
-    [InlineData(eUnitID.Ancientdragon,  eUnitRank.Normal,              90,    80,  0)]     // bites its target, and breathes fire at the one beside it
+    [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]     // always strikes so broadly
+    [InlineData(eUnitID.Ancientdragon,  eUnitRank.Normal,              90,    80,  0)]     // also breathes fire at those in front of it
     [InlineData(eUnitID.Archer,         eUnitRank.Normal,              90,    0,   0)]
     [InlineData(eUnitID.Archer,         eUnitRank.DungeonBoss,         90,    0,   90)]    // The arrows of a boss fly through the target.
     [InlineData(eUnitID.Goldmage,       eUnitRank.Normal,              80,    0,   0)]     // a mage
@@ -250,7 +250,7 @@ public class FightTests
     [Fact]
     public void The_dragon_of_a_boss_stage_attacks_one_hero_after_the_other_from_a_distance()
     {
-        const float closeCombat = 1f;    // the distance from which all other fighters attack
+        const float closeCombat = 1f;    // All other fighters come at least as near.
         using var field = new Field(stage: 500);
         Unit dragon = field.CreateMonster(eUnitTeam.Enemy, field.Units.GetStageBoss(500), rank: eUnitRank.StageBoss);
         PlaceThreeHarmlessHeroes(field);

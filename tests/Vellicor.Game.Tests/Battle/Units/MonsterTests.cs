@@ -301,7 +301,6 @@ public class MonsterTests
         return field;
     }
 
-    /// <summary>No skill of a monster has a higher level than 600.</summary>
     [Theory]
     //          battle                     its level  rank                 level of its skills
     [InlineData(eGameType.Dungeon,         20,        DungeonBoss,         4)]      // 1.07 ^ 20, rounded up
@@ -309,8 +308,8 @@ public class MonsterTests
     [InlineData(eGameType.InfinityDungeon, 10,        InfinityDungeonBoss, 100)]    // 10 × 10
     [InlineData(eGameType.MaterialDungeon, 7,         MaterialEnemy,       210)]    // 7 × 30
     [InlineData(eGameType.WorldMapDungeon, 4,         WorldMapDungeonBoss, 25)]     // a thirtieth of its own level of 750
-    [InlineData(eGameType.Raid,            5,         RaidBoss,            350)]
-    [InlineData(eGameType.Raid,            50,        RaidBoss,            600)]
+    [InlineData(eGameType.Raid,            5,         RaidBoss,            350)]    // 5 × 50, and 100
+    [InlineData(eGameType.Raid,            50,        RaidBoss,            600)]    // the highest level of these skills
     public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitRank rank, int skillLevel)
     {
         using Field field = ChooseBattle(battle, level);
@@ -431,7 +430,7 @@ public class MonsterTests
         Assert.Equal(previousAttack, monster.GetStatLongValue(eStatType.Attack));
     }
 
-    /// <summary>A team has nine positions: A, B and C are the first row, D, E and F the second, and G, H and I the last.</summary>
+    /// <summary>A team has nine positions: A, B and C in front, D, E and F behind them, and G, H and I at the back.</summary>
     [Theory]
     //          stage  region                 positions
     [InlineData(9,     eStageMode.Forest,     "BDF")]
@@ -485,7 +484,7 @@ public class MonsterTests
         IEnumerable<eUnitID> monsters = MeetHundredWaves().SelectMany(wave => wave);
 
         Assert.DoesNotContain(monsters, monster => monster is eUnitID.Flameheart or eUnitID.DragonBoss or eUnitID.Golddragon);
-        Assert.DoesNotContain(monsters, monster => monster is >= eUnitID.Dabaddon and <= eUnitID.Dyoungeyestalk);      // These two ranges belong to dungeons.
+        Assert.DoesNotContain(monsters, monster => monster is >= eUnitID.Dabaddon and <= eUnitID.Dyoungeyestalk);    // These two ranges belong to dungeons.
         Assert.DoesNotContain(monsters, monster => monster is >= eUnitID.Dcamelmaster and <= eUnitID.Dsteerer);
     }
 
@@ -759,7 +758,8 @@ public class MonsterTests
         for (int attempt = 0; attempt < 10; attempt++)
         {
             CreateUnitsOfBothSides(field);
-            IEnumerable<Unit> companions = field.Units.GetEnemyList().Where(enemy => enemy.rank == Elite);
+            List<Unit> companions = field.Units.GetEnemyList().FindAll(enemy => enemy.rank == Elite);
+            Assert.NotEmpty(companions);
             Assert.DoesNotContain(companions, companion => Monsters.DungeonBosses.Contains(companion.unitID));
         }
     }
