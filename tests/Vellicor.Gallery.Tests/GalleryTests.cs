@@ -14,7 +14,7 @@ public sealed class GalleryTests(Screen screen)
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     });
 
-    /// <summary>In languages with long words: every machine brings other letters.</summary>
+    /// <summary>Other machines have other fonts. These languages have long words.</summary>
     [Theory]
     [InlineData("en")]
     [InlineData("de")]

@@ -19,10 +19,9 @@ public class ChatTests
     {
         foreach (var (language, lines) in await chatsOfDay.Value)
         {
-            IEnumerable<string> repeatedLines = lines.GroupBy(line => line.message!)
-                .Where(sameLines => GetPauses(sameLines).Any(pause => pause < TimeSpan.FromHours(4))).Select(sameLines => $"{language}: {sameLines.Key}");
+            IEnumerable<string> repeatedLines = FindRepeatedLines(lines, within: TimeSpan.FromHours(4));
 
-            Assert.Empty(repeatedLines);
+            Assert.True(!repeatedLines.Any(), $"{language}: {string.Join('\n', repeatedLines)}");
         }
     }
 
@@ -117,7 +116,7 @@ public class ChatTests
     [Theory]
     [InlineData(600, true)]
     [InlineData(620, false)]
-    public async Task The_community_talks_about_the_player_when_he_clears_a_round_stage(int stage, bool isTalkedAbout)
+    public async Task The_community_only_talks_about_the_player_when_he_clears_a_round_stage_such_as_600(int stage, bool isTalkedAbout)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -182,7 +181,7 @@ public class ChatTests
         const int noRank = 0;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.BeginNextSeason();
-        game.Clock.Now += TimeSpan.FromMinutes(59);
+        game.Clock.Now += TimeSpan.FromMinutes(30);
 
         int rankBeforeVictory = await WriteLineAndReadRank(game);
         await game.WinMatch(ePvPType.Season);
@@ -259,6 +258,9 @@ public class ChatTests
 
     /// <summary>The lines of a day that were written between 18 o'clock and midnight.</summary>
     static ChatInfo[] GetEvening(ChatInfo[] lines) => [.. lines.Where(line => line.date!.ToDateTime().Hour >= 18)];
+
+    static IEnumerable<string> FindRepeatedLines(ChatInfo[] lines, TimeSpan within) =>
+        lines.GroupBy(line => line.message!).Where(sameLines => GetPauses(sameLines).Any(pause => pause < within)).Select(sameLines => sameLines.Key);
 
     /// <summary>The times between lines that follow each other.</summary>
     static IEnumerable<TimeSpan> GetPauses(IEnumerable<ChatInfo> lines)

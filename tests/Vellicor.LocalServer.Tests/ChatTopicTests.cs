@@ -9,7 +9,7 @@ public class ChatTopicTests
     static readonly DateTime evening = new(2026, 3, 5, 20, 30, 0);
 
     [Fact]
-    public void Citizens_only_talk_about_cleared_stages_that_are_round_numbers_from_100_on()
+    public void Simulated_players_only_talk_about_cleared_stages_that_are_round_numbers_from_100_on()
     {
         int[] clearedStages = [90, 100, 320, 20_000];
 
@@ -19,7 +19,7 @@ public class ChatTopicTests
     }
 
     [Fact]
-    public void Citizens_only_talk_about_items_that_somebody_has_enhanced_to_level_10_or_more()
+    public void Simulated_players_only_talk_about_items_that_somebody_has_enhanced_to_level_10_or_more()
     {
         int[] newLevels = [9, 10, 11];
 
@@ -29,7 +29,7 @@ public class ChatTopicTests
     }
 
     [Fact]
-    public void When_somebody_fails_to_enhance_an_item_to_level_10_citizens_talk_about_his_bad_luck()
+    public void Whoever_fails_to_enhance_an_item_to_level_10_is_talked_about_for_his_bad_luck()
     {
         ChatTopic? topic = GetTopicOfEnhancement(newLevel: 10, eEventResult.ReinforceFail);
 
@@ -40,7 +40,7 @@ public class ChatTopicTests
     [Theory]
     [InlineData(99, "rebirth")]
     [InlineData(100, null)]
-    public void Citizens_only_talk_about_rebirths_below_stage_100(int stage, string? expectedTopic)
+    public void Simulated_players_only_talk_about_rebirths_below_stage_100(int stage, string? expectedTopic)
     {
         ChatTopic? topic = GetTopic(eEventType.Rebirth, stage);
 
@@ -69,7 +69,7 @@ public class ChatTopicTests
     [InlineData("2026-03-09 18:00:00", "evening+after work")]
     [InlineData("2026-03-08 08:00:00", "morning")]                // a Sunday
     [InlineData("2026-12-25 18:00:00", "evening")]                // a Friday, but Christmas
-    public void In_the_morning_and_in_the_evening_of_a_workday_the_community_also_talks_about_work(string time, string expectedTopic)
+    public void Only_on_workdays_the_community_also_talks_about_work(string time, string expectedTopic)
     {
         string[] topics = GetTopicsOfDay(time);
 
@@ -87,7 +87,7 @@ public class ChatTopicTests
     }
 
     [Fact]
-    public async Task The_community_can_talk_about_what_a_citizen_has_just_done()
+    public async Task The_community_can_talk_about_what_a_simulated_player_has_just_done()
     {
         const float randomForDeeds = 0.1f;
         await using GameWithServer game = await GameWithServer.StartAsync();

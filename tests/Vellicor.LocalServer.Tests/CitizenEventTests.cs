@@ -5,11 +5,22 @@ public class CitizenEventTests
 {
     /// <summary>Something that a citizen has done.</summary>
     /// <param name="HighestStage">The highest stage that the citizen had cleared by then.</param>
-    sealed record Deed(EventInfoClass Event, int HighestStage, bool WasOnline);
+    sealed record Deed(EventInfoClass Event, int HighestStage, bool WasOnline)
+    {
+        public int ClearedStage => Event.eventValue;
 
-    /// <summary>A citizen whose success or failure with an item was in the news, and the best gear in his profile.</summary>
+        public int DungeonLevel => Event.eventValue;
+
+        /// <summary>The number of the dungeon that was won. It takes the place of an item.</summary>
+        public int Dungeon => (int)Event.itemID;
+
+        /// <summary>The names of those who have helped to win a dungeon on the map.</summary>
+        public string[] Companions => Event.addData!.Split(',');
+    }
+
+    /// <summary>An item that somebody in the news has tried to enhance, and the best gear in his profile.</summary>
     /// <param name="SuccessPercent">How likely a success was.</param>
-    sealed record Enhancement(EventInfoClass News, float SuccessPercent, eItemQuality BestQuality, int BestLevel);
+    sealed record Enhancement(eItemQuality Quality, int Level, float SuccessPercent, eItemQuality BestQuality, int BestLevel);
 
     /// <summary>All that citizens do on a day. The tests share it.</summary>
     static readonly Lazy<Task<List<Deed>>> deedsOfDay = new(ReadDeedsOfDay);
@@ -28,7 +39,7 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task Only_citizens_who_are_online_do_something()
+    public async Task Only_simulated_players_who_are_online_do_something()
     {
         List<Deed> deeds = await deedsOfDay.Value;
 
@@ -36,16 +47,16 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task The_stage_that_a_citizen_clears_is_his_highest_one_rounded_down_to_a_multiple_of_20()
+    public async Task News_of_a_cleared_stage_round_it_down_to_a_multiple_of_20()
     {
         List<Deed> clearedStages = await GetDeeds(eEventType.StageClear);
 
-        Assert.All(clearedStages, deed => Assert.Equal(deed.HighestStage - deed.HighestStage % 20, deed.Event.eventValue));
+        Assert.All(clearedStages, deed => Assert.Equal(deed.HighestStage - deed.HighestStage % 20, deed.ClearedStage));
     }
 
     /// <summary>The player can't have a rebirth earlier either.</summary>
     [Fact]
-    public async Task Citizens_only_have_rebirths_if_they_have_cleared_20_stages()
+    public async Task Simulated_players_only_have_rebirths_if_they_have_cleared_20_stages()
     {
         List<Deed> rebirths = await GetDeeds(eEventType.Rebirth);
 
@@ -55,11 +66,11 @@ public class CitizenEventTests
     [Theory]
     [InlineData(eEventType.Dungeon)]
     [InlineData(eEventType.WorldMapDungeon)]
-    public async Task The_further_citizens_have_come_the_higher_are_the_dungeon_levels_that_they_win(eEventType dungeon)
+    public async Task The_further_simulated_players_have_come_the_higher_are_the_dungeon_levels_that_they_win(eEventType dungeon)
     {
         List<Deed> victories = await GetDeeds(dungeon);
 
-        int[] levels = [.. victories.OrderBy(deed => deed.HighestStage).Select(deed => deed.Event.eventValue)];
+        int[] levels = [.. victories.OrderBy(deed => deed.HighestStage).Select(deed => deed.DungeonLevel)];
 
         Assert.Equal(1, levels[0]);
         Assert.Equal(levels.Order(), levels);
@@ -67,17 +78,17 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task Citizens_win_all_three_dungeons()
+    public async Task Simulated_players_win_all_three_dungeons()
     {
         List<Deed> victories = await GetDeeds(eEventType.Dungeon);
 
-        IEnumerable<int> dungeons = victories.Select(deed => (int)deed.Event.itemID).Distinct();    // The game reads the item as the dungeon's number.
+        IEnumerable<int> wonDungeons = victories.Select(deed => deed.Dungeon).Distinct();
 
-        Assert.Equal(3, dungeons.Count());
+        Assert.Equal(3, wonDungeons.Count());
     }
 
     [Fact]
-    public async Task Dungeons_on_the_map_are_only_won_by_citizens_who_have_cleared_200_stages()
+    public async Task Dungeons_on_the_map_are_only_won_by_simulated_players_who_have_cleared_200_stages()
     {
         List<Deed> victories = await GetDeeds(eEventType.WorldMapDungeon);
 
@@ -85,20 +96,19 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task Citizens_win_dungeons_on_the_map_together_with_three_others()
+    public async Task Simulated_players_win_dungeons_on_the_map_together_with_three_others()
     {
         List<Deed> victories = await GetDeeds(eEventType.WorldMapDungeon);
 
         Assert.All(victories, deed =>
         {
-            IEnumerable<string> companions = deed.Event.addData!.Split(',').Distinct();
-            Assert.Equal(3, companions.Count());
-            Assert.DoesNotContain(deed.Event.userNickName, companions);
+            Assert.Equal(3, deed.Companions.Distinct().Count());
+            Assert.DoesNotContain(deed.Event.userNickName, deed.Companions);
         });
     }
 
     [Fact]
-    public async Task The_further_citizens_have_come_the_better_are_the_items_that_they_enhance()
+    public async Task The_further_simulated_players_have_come_the_better_are_the_items_that_they_enhance()
     {
         List<Deed> enhancements = await GetDeeds(eEventType.Reinforce);
 
@@ -109,7 +119,7 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task About_six_of_ten_citizens_succeed_when_they_enhance_an_item()
+    public async Task About_six_of_ten_simulated_players_succeed_when_they_enhance_an_item()
     {
         List<Deed> enhancements = await GetDeeds(eEventType.Reinforce);
 
@@ -135,16 +145,15 @@ public class CitizenEventTests
     }
 
     [Fact]
-    public async Task The_news_tell_about_items_that_fit_the_gear_in_the_citizens_profile()
+    public async Task The_news_tell_about_items_that_fit_the_gear_in_the_simulated_players_profile()
     {
         List<Enhancement> enhancements = await enhancementsInNews.Value;
 
-        Assert.All(enhancements, enhancement =>
-        {
-            Assert.True(enhancement.News.itemQuality <= enhancement.BestQuality + 1);
-            if (enhancement.News.itemQuality == enhancement.BestQuality)
-                Assert.True(enhancement.News.eventValue <= enhancement.BestLevel + 4);
-        });
+        const int qualitiesAboveOwnGear = 1, levelsAboveOwnGear = 4;
+        Assert.All(enhancements, enhancement => Assert.True(enhancement.Quality <= enhancement.BestQuality + qualitiesAboveOwnGear));
+        Assert.All(
+            enhancements.Where(enhancement => enhancement.Quality == enhancement.BestQuality),
+            enhancement => Assert.True(enhancement.Level <= enhancement.BestLevel + levelsAboveOwnGear));
     }
 
     [Fact]
@@ -247,8 +256,9 @@ public class CitizenEventTests
             ItemInfo item = ItemData.Instance.GetItem(entry.itemID, entry.itemQuality)!;
             item.reinforceLevel = entry.eventValue;
             ItemInfo[] gear = [.. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>()];
+            float successPercent = item.GetSuccessPercentForReinforce(withoutFailureBonus: true);
             enhancements.Add(new Enhancement(
-                entry, item.GetSuccessPercentForReinforce(withoutFailureBonus: true), gear.Max(worn => worn.itemQuality), gear.Max(worn => worn.reinforceLevel)));
+                item.itemQuality, item.reinforceLevel, successPercent, gear.Max(worn => worn.itemQuality), gear.Max(worn => worn.reinforceLevel)));
         }
         Assert.NotEmpty(enhancements);
         return enhancements;

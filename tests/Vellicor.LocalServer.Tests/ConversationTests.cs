@@ -22,7 +22,7 @@ public class ConversationTests
     }
 
     [Fact]
-    public async Task In_a_guild_somebody_speaks_every_few_hours()
+    public async Task The_members_of_a_guild_write_8_to_40_lines_a_day()
     {
         await using GameWithServer game = await StartWithGuild();
 
@@ -32,7 +32,7 @@ public class ConversationTests
     }
 
     [Fact]
-    public async Task On_a_day_nobody_reads_the_same_line_twice_in_his_guild_or_in_the_guild_and_in_the_community()
+    public async Task On_one_day_nobody_reads_the_same_line_twice_in_his_guild_and_the_community()
     {
         await using GameWithServer game = await StartWithGuild();
 
@@ -63,31 +63,31 @@ public class ConversationTests
 
         List<SpokenLine[]> conversations = HoldAllConversationsOfSmallTalk(game);
 
-        foreach (SpokenLine[] lines in conversations)
-            Assert.All(lines.Zip(lines.Skip(1)), pair => Assert.InRange((pair.Second.Time - pair.First.Time).TotalSeconds, 6.0, 90.0));
+        IEnumerable<double> secondsUntilAnswer = conversations.SelectMany(GetSecondsBetweenLines);
+        Assert.All(secondsUntilAnswer, seconds => Assert.InRange(seconds, 6.0, 90.0));
     }
 
-    /// <summary>Citizens are numbered from the weakest to the strongest. In the phrasebook, each line has a role.</summary>
+    /// <summary>The phrasebook tells for each line who could say it: somebody new, for example, or somebody who seldom writes.</summary>
     [Theory]
     [InlineData("new")]
     [InlineData("guest")]
-    public async Task The_lines_of_beginners_are_spoken_by_citizens_of_the_weaker_half(string role)
+    public async Task In_the_chat_the_lines_of_beginners_are_spoken_by_weak_players(string role)
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
         Citizen[] speakers = FindSpeakersInEvening(game, role);
 
-        Assert.All(speakers, speaker => Assert.True(speaker.Index < Citizens.Count / 2));
+        Assert.All(speakers, speaker => Assert.True(IsOfWeakerHalf(speaker)));
     }
 
     [Fact]
-    public async Task The_lines_of_experienced_players_are_spoken_by_citizens_of_the_stronger_half()
+    public async Task In_the_chat_the_lines_of_experienced_players_are_spoken_by_strong_players()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
         Citizen[] speakers = FindSpeakersInEvening(game, role: "old");
 
-        Assert.All(speakers, speaker => Assert.True(speaker.Index >= Citizens.Count / 2));
+        Assert.All(speakers, speaker => Assert.False(IsOfWeakerHalf(speaker)));
     }
 
     /// <summary>Starts a game in which the player has been in a guild for a day.</summary>
@@ -122,6 +122,12 @@ public class ConversationTests
 
     static float CountLinesPerHour(SpokenLine[] lines, int fromHour, int toHour) =>
         lines.Count(line => line.Time.Hour >= fromHour && line.Time.Hour < toHour) / (float)(toHour - fromHour);
+
+    static IEnumerable<double> GetSecondsBetweenLines(SpokenLine[] lines) =>
+        lines.Zip(lines.Skip(1), (earlier, later) => (later.Time - earlier.Time).TotalSeconds);
+
+    /// <summary>Whether a citizen is weaker than most others. They are numbered from the weakest to the strongest.</summary>
+    static bool IsOfWeakerHalf(Citizen citizen) => citizen.Index < Citizens.Count / 2;
 
     /// <summary>Lets citizens hold each dialogue for which no special occasion is needed, in the evening.</summary>
     static List<SpokenLine[]> HoldAllConversationsOfSmallTalk(GameWithServer game)

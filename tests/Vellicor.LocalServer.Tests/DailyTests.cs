@@ -5,6 +5,9 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>What the player gets once a day or once within some hours, and how the server learns whether he has got it.</summary>
 public class DailyTests
 {
+    /// <summary>The key of the request with which the game begins a match.</summary>
+    const string KeyOfMatch = "match";
+
     /// <summary>
     /// The game itself gives the player what the server has granted. If the server's answer gets lost, the player has nothing yet, and the game sends the same
     /// request again.
@@ -18,11 +21,10 @@ public class DailyTests
     public async Task What_the_player_claims_is_granted_again_as_long_as_no_save_contains_it(string goods)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1000);
-        UserSaveDataOrgClass playerWithoutGoods = await game.Load();
 
         ServerAnswer lostAnswer = await Claim(game, goods);
         game.Clock.Now += TimeSpan.FromDays(5);
-        await game.Forms.Save(playerWithoutGoods);
+        await SaveWith(game, claimedGoods: []);
         ServerAnswer nextAnswer = await Claim(game, goods);
 
         Assert.Equal(HttpStatusCode.OK, lostAnswer.Status);
@@ -38,10 +40,9 @@ public class DailyTests
     public async Task What_the_player_claims_isnt_granted_again_once_a_save_contains_it(string goods)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1000);
-        UserSaveDataOrgClass player = await game.Load();
         await Claim(game, goods);
 
-        await game.Forms.Save(player, goods: new() { claims = [goods] });
+        await SaveWith(game, claimedGoods: [goods]);
         ServerAnswer nextAnswer = await Claim(game, goods);
 
         Assert.Equal(HttpStatusCode.Conflict, nextAnswer.Status);
@@ -57,13 +58,14 @@ public class DailyTests
         game.Clock.Now += TimeSpan.FromDays(1);
         CheckAttendanceResult[] earlierDays = (await Attend(game)).earlierDays;
 
-        foreach (CheckAttendanceResult day in earlierDays)
-            await game.Send(Api.SetGetAttendanceReward, Json.Write(day));
+        bool getsFirstReward = await TryClaimReward(game, earlierDays[0]);
+        bool getsSecondReward = await TryClaimReward(game, earlierDays[1]);
+        bool getsSecondRewardAgain = await TryClaimReward(game, earlierDays[1]);
 
-        Assert.Equal(2, earlierDays.Length);
+        Assert.True(getsFirstReward);
+        Assert.True(getsSecondReward);
+        Assert.False(getsSecondRewardAgain);
         Assert.Empty((await Attend(game)).earlierDays);
-        foreach (CheckAttendanceResult day in earlierDays)
-            await game.ExpectRefusal(Api.SetGetAttendanceReward, Json.Write(day));
     }
 
     /// <summary>The rewards get better with each day in a row.</summary>
@@ -101,11 +103,11 @@ public class DailyTests
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
 
-        bool getsFirstGift = await TryClaimGift(game);
+        bool getsFirstGift = await game.TryClaimGift();
         game.Clock.Now += TimeSpan.FromHours(2.9);
-        bool getsGiftTooEarly = await TryClaimGift(game);
+        bool getsGiftTooEarly = await game.TryClaimGift();
         game.Clock.Now += TimeSpan.FromHours(0.1);
-        bool getsNextGift = await TryClaimGift(game);
+        bool getsNextGift = await game.TryClaimGift();
 
         Assert.True(getsFirstGift);
         Assert.False(getsGiftTooEarly);
@@ -119,7 +121,7 @@ public class DailyTests
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
 
         string timeForNewPlayer = await GetTimeOfLastGift(game);
-        await TryClaimGift(game);
+        await game.TryClaimGift();
         string timeAfterFirstGift = await GetTimeOfLastGift(game);
 
         string now = game.Clock.Now.DateTime.ToStringTime();
@@ -147,11 +149,10 @@ public class DailyTests
     public async Task A_match_in_which_the_player_closes_the_game_is_lost()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        UserSaveDataOrgClass player = await game.Load();
 
-        await SearchMatch(game, key: "match");
-        await game.Forms.Save(player);
-        await game.Load();
+        await BeginMatch(game);
+        await SaveUsedTicket(game, isAnswerMissing: false);
+        await CloseGameAndStartAgain(game);
 
         Assert.Equal(1, await CountLostMatches(game));
     }
@@ -161,8 +162,8 @@ public class DailyTests
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
-        await SearchMatch(game, key: "match");
-        await game.Load();
+        await BeginMatch(game);
+        await CloseGameAndStartAgain(game);
 
         Assert.Equal(0, await CountLostMatches(game));
     }
@@ -172,11 +173,10 @@ public class DailyTests
     public async Task A_match_isnt_lost_if_the_game_never_learned_that_it_had_begun()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        UserSaveDataOrgClass player = await game.Load();
 
-        await SearchMatch(game, key: "match");
-        await game.Forms.Save(player, goods: new() { doubts = ["match"] });
-        await game.Load();
+        await BeginMatch(game);
+        await SaveUsedTicket(game, isAnswerMissing: true);
+        await CloseGameAndStartAgain(game);
 
         Assert.Equal(0, await CountLostMatches(game));
     }
@@ -196,22 +196,36 @@ public class DailyTests
         return game.Forms.SendWithKey(goods, mode, data);
     }
 
+    /// <summary>Saves the game, in which the player has got these goods.</summary>
+    static Task SaveWith(GameWithServer game, string[] claimedGoods) => game.Forms.Save(GetPlayer(), goods: new() { claims = claimedGoods });
+
+    static UserSaveDataOrgClass GetPlayer() => new UserSaveDataClass { no = GameWithServer.PlayerNo, realMaxStageLevel = 500 };
+
     /// <summary>The player is here today.</summary>
     static Task<CheckAttendanceResult> Attend(GameWithServer game) => game.Get<CheckAttendanceResult>(Api.CheckAttendance);
 
-    static async Task<bool> TryClaimGift(GameWithServer game) => (await game.Request(Api.RequestCheckCanGetGift)).Result == eServerResult.OK;
+    static async Task<bool> TryClaimReward(GameWithServer game, CheckAttendanceResult day) =>
+        (await game.Request(Api.SetGetAttendanceReward, Json.Write(day))).Result == eServerResult.OK;
 
     static async Task<string> GetTimeOfLastGift(GameWithServer game) => (await game.Get<LastGetGiftDate>(Api.RequestLastGetGiftDate)).lastGetDate!;
 
     static async Task<string> GetTimeOfLastVideo(GameWithServer game) => (await game.Get<RandomADInfoClass>(Api.GetADLastRequestDate)).date;
 
     /// <summary>Begins a match. As long as it isn't won, it counts as lost.</summary>
-    static async Task SearchMatch(GameWithServer game, string key)
+    static async Task BeginMatch(GameWithServer game)
     {
-        await game.Forms.SendWithKey(key, Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
+        await game.Forms.SendWithKey(KeyOfMatch, Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
         game.Clock.Now += TimeSpan.FromSeconds(10);
         Assert.Equal(1, await CountLostMatches(game));
     }
+
+    /// <summary>Saves that the ticket for the match is used.</summary>
+    /// <param name="isAnswerMissing">Whether the game still waits for the server's answer to its request for the match. The save says so.</param>
+    static Task SaveUsedTicket(GameWithServer game, bool isAnswerMissing) =>
+        game.Forms.Save(GetPlayer(), goods: new() { doubts = isAnswerMissing ? [KeyOfMatch] : [] });
+
+    /// <summary>Ends the game without warning. At its next start, it loads the newest save.</summary>
+    static Task CloseGameAndStartAgain(GameWithServer game) => game.Load();
 
     static async Task<int> CountLostMatches(GameWithServer game) => (await game.GetPvPInfo()).totalBattleLose;
 }

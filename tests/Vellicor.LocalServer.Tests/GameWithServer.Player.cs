@@ -22,6 +22,10 @@ sealed partial class GameWithServer
     public Task ReportClearedStage(int stage) =>
         Send(Api.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = stage });
 
+    /// <summary>Claims the gift that the player can get every few hours.</summary>
+    /// <returns>Whether it was ready.</returns>
+    public async Task<bool> TryClaimGift() => (await Request(Api.RequestCheckCanGetGift)).Result == eServerResult.OK;
+
     /// <summary>Writes a line in a chat channel of the community.</summary>
     public Task WriteInChat(string text, string channel) => Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = channel, message = text });
 

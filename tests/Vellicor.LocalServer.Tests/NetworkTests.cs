@@ -13,7 +13,7 @@ public sealed class NetworkTests : IDisposable
     [Fact]
     public async Task If_the_answer_to_a_request_for_a_match_gets_lost_no_second_match_is_created()
     {
-        using ServerProcess server = await ServerProcess.StartAsync(folder.Path, isLineBad: true);
+        using ServerProcess server = await ServerProcess.StartAsync(folder.Path, losesFirstAnswers: true);
         using Headless game = StartGame(server);
 
         int firstMatch = SearchMatch(game);

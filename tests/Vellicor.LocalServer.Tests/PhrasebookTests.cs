@@ -19,7 +19,7 @@ public partial class PhrasebookTests
     }
 
     [Fact]
-    public void In_every_language_citizens_have_something_to_say_on_each_occasion()
+    public void In_every_language_simulated_players_have_something_to_say_on_each_occasion()
     {
         string[] occasions = [.. Phrasebook.All.SelectMany(book => book.Occasions).Distinct().Where(occasion => !optionalOccasion.IsMatch(occasion))];
 
@@ -42,7 +42,7 @@ public partial class PhrasebookTests
 
     /// <summary>The role decides who says a line: an experienced player, for example, or somebody who makes jokes.</summary>
     [Fact]
-    public void Each_line_has_a_role_that_some_citizens_play()
+    public void Each_line_has_a_role_that_some_simulated_players_play()
     {
         IEnumerable<string> usedRoles = Phrasebook.All.SelectMany(GetLines).Select(line => line.Role).Distinct();
 
@@ -53,19 +53,21 @@ public partial class PhrasebookTests
     [Fact]
     public void Lines_contain_no_placeholder_for_which_the_server_has_no_value()
     {
-        string[] rules = [.. RuleNumbers.All.Keys.Select(rule => $"{{{rule}}}")];
-        List<string> unknownPlaceholders = [];
-
-        foreach (Phrasebook book in Phrasebook.All)
-            foreach (string occasion in book.Occasions)
-                foreach (DialogueLine line in book[occasion].SelectMany(dialogue => dialogue))
-                {
-                    IEnumerable<string> placeholders = Regex.Matches(line.Text, @"\{\w*\}").Select(match => match.Value);
-                    unknownPlaceholders.AddRange(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
-                }
+        IEnumerable<string> unknownPlaceholders =
+            from book in Phrasebook.All
+            from occasion in book.Occasions
+            from placeholder in FindPlaceholders(book[occasion]).Except(GetKnownPlaceholders(occasion))
+            select $"{book.Countries[0]}: {placeholder}";
 
         Assert.Empty(unknownPlaceholders);
     }
+
+    static IEnumerable<string> FindPlaceholders(IEnumerable<IEnumerable<DialogueLine>> dialogues) =>
+        dialogues.SelectMany(dialogue => dialogue).SelectMany(line => Regex.Matches(line.Text, @"\{\w*\}")).Select(match => match.Value);
+
+    /// <summary>The numbers of the game's rules, and what the server only knows on this occasion.</summary>
+    static IEnumerable<string> GetKnownPlaceholders(string occasion) =>
+        RuleNumbers.All.Keys.Select(rule => $"{{{rule}}}").Concat(GetPlaceholders(occasion));
 
     static IEnumerable<DialogueLine> GetLines(Phrasebook book) => book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(dialogue => dialogue);
 
@@ -150,7 +152,7 @@ public partial class PhrasebookTests
 
     /// <summary>"I'm stuck in traffic" needs no advice for a stage, and "Our guild is the best" no explanation of guilds.</summary>
     [Fact]
-    public void In_every_language_citizens_give_advice_only_to_those_who_ask_for_it()
+    public void In_every_language_simulated_players_give_advice_only_to_those_who_ask_for_it()
     {
         List<string> wrongAnswers = [];
 

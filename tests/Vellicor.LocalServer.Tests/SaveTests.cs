@@ -29,7 +29,7 @@ public class SaveTests
     }
 
     [Fact]
-    public async Task The_title_screen_learns_on_which_main_server_the_player_has_an_account()
+    public async Task The_title_screen_learns_whether_the_player_has_an_account_on_a_main_server()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -139,8 +139,7 @@ public class SaveTests
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveStage(40);
 
-        ServerAnswer answer = await game.Forms.Send(
-            ("Mode", $"{(int)Api.SaveUserData}"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{GameWithServer.PlayerNo}"), ("Data", damagedSave));
+        ServerAnswer answer = await SendAsSave(game, damagedSave);
 
         Assert.Equal(HttpStatusCode.BadRequest, answer.Status);
         Assert.Equal(40, await game.LoadStage());
@@ -189,24 +188,30 @@ public class SaveTests
     }
 
     [Fact]
-    public async Task If_the_disk_is_full_the_player_keeps_his_last_save_and_can_save_again_when_there_is_room()
+    public async Task A_save_that_finds_no_room_on_the_disk_changes_nothing()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveStage(5);
-        UserSaveDataOrgClass player = await game.Load();
-        player.maxStageLevel = player.realMaxStageLevel = 6;
-        player.nickName = new string('m', 100_000);    // needs room on the disk
 
         game.LimitWorldSize(pages: 1);
-        ServerAnswer answerOfFullDisk = await game.Save(player);
-        int stageOnFullDisk = await game.LoadStage();
-        int stageInRanking = await GetStageInRanking(game);
+        ServerAnswer answer = await SendLargeSave(game, stage: 6);
+
+        Assert.Equal(HttpStatusCode.InsufficientStorage, answer.Status);
+        Assert.Equal(5, await game.LoadStage());
+        Assert.Equal(5, await GetStageInRanking(game));
+    }
+
+    [Fact]
+    public async Task As_soon_as_there_is_room_on_the_disk_the_player_can_save_again()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        game.LimitWorldSize(pages: 1);
+        ServerAnswer answerOfFullDisk = await SendLargeSave(game, stage: 6);
+
         game.LimitWorldSize(pages: 1_000_000);
-        ServerAnswer answerWithRoom = await game.Save(player);
+        ServerAnswer answerWithRoom = await SendLargeSave(game, stage: 6);
 
         Assert.Equal(HttpStatusCode.InsufficientStorage, answerOfFullDisk.Status);
-        Assert.Equal(5, stageOnFullDisk);
-        Assert.Equal(5, stageInRanking);
         Assert.Equal(HttpStatusCode.OK, answerWithRoom.Status);
         Assert.Equal(6, await game.LoadStage());
     }
@@ -245,6 +250,19 @@ public class SaveTests
             return game.Save(player);
         }),
     ];
+
+    /// <summary>Sends a text in place of the player's save.</summary>
+    static Task<ServerAnswer> SendAsSave(GameWithServer game, string text) => game.Forms.Send(
+        ("Mode", $"{(int)Api.SaveUserData}"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{GameWithServer.PlayerNo}"), ("Data", text));
+
+    /// <summary>Sends a save for which the world's file must grow.</summary>
+    static async Task<ServerAnswer> SendLargeSave(GameWithServer game, int stage)
+    {
+        UserSaveDataOrgClass player = await game.Load();
+        player.maxStageLevel = player.realMaxStageLevel = stage;
+        player.nickName = new string('m', 100_000);
+        return await game.Save(player);
+    }
 
     static async Task<int> GetStageInRanking(GameWithServer game) =>
         (await game.Get<RankingDataClass>(Api.StageClearRankingList, new RequestRankingClass())).myRanking!.rating;

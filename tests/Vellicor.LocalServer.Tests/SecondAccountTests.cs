@@ -176,7 +176,7 @@ public class SecondAccountTests
 
     /// <summary>If only the weak player counted, the strong one would win every battle for both. After a rebirth, his best team still counts.</summary>
     [Fact]
-    public async Task A_guilds_opponents_are_nearly_as_strong_as_all_its_members_together_also_for_the_weaker_of_two_players()
+    public async Task A_guilds_opponents_are_nearly_as_strong_as_all_its_members_even_for_its_weaker_player()
     {
         await using GameWithServer game = await StartWithGuildOfBoth();
         await SwitchToFounder(game);
@@ -208,12 +208,8 @@ public class SecondAccountTests
     [Fact]
     public async Task The_rankings_show_a_guild_at_the_same_rank_to_a_member_and_to_a_stranger()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToFounder(game);
-        await game.CreateGuild(GuildName);
-        game.Clock.Now += TimeSpan.FromDays(13);
+        await using GameWithServer game = await StartWithRankedGuild();
 
-        await game.GetGuild();
         string[] ranksForMember = await GetRanksOfGuild(game);
         await SwitchToFriend(game);
         string[] ranksForStranger = await GetRanksOfGuild(game);
@@ -224,12 +220,8 @@ public class SecondAccountTests
     [Fact]
     public async Task The_rankings_show_a_guild_at_the_same_rank_after_its_founder_has_left_it()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await SwitchToFounder(game);
-        await game.CreateGuild(GuildName);
-        game.Clock.Now += TimeSpan.FromDays(13);
+        await using GameWithServer game = await StartWithRankedGuild();
 
-        await game.GetGuild();
         string[] ranksBefore = await GetRanksOfGuild(game);
         await game.LeaveGuild();
         string[] ranksAfterwards = await GetRanksOfGuild(game);
@@ -241,7 +233,7 @@ public class SecondAccountTests
     [Theory]
     [InlineData("leaves")]
     [InlineData("is expelled")]
-    public async Task A_former_member_still_gets_the_rewards_for_all_seasons_that_ended_before_he_left_but_no_others(string end)
+    public async Task A_former_member_still_gets_his_rewards_for_the_seasons_that_ended_before_he_left(string end)
     {
         await using GameWithServer game = await StartWithGuildOfBoth();
         int friend = await SwitchToFriend(game);
@@ -290,7 +282,7 @@ public class SecondAccountTests
 
     /// <summary>Each day in the life of the guild is calculated as soon as somebody on this machine plays, even if he isn't a member.</summary>
     [Fact]
-    public async Task While_a_much_stronger_player_plays_citizens_who_fit_the_founder_join_his_guild()
+    public async Task Those_who_join_a_guild_fit_its_founder_even_while_only_a_much_stronger_player_plays()
     {
         const int stageOfFounder = 500, stageOfStranger = 5000;
         await using GameWithServer game = await GameWithServer.StartAsync();
@@ -321,6 +313,17 @@ public class SecondAccountTests
         await game.CreateGuild(GuildName, needsApproval);
         await SwitchToFriend(game);
         await JoinGuild(game);
+        return game;
+    }
+
+    /// <summary>Starts a game in which a player has founded a guild 13 days ago, which has ranks in all rankings since then.</summary>
+    static async Task<GameWithServer> StartWithRankedGuild()
+    {
+        GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToFounder(game);
+        await game.CreateGuild(GuildName);
+        game.Clock.Now += TimeSpan.FromDays(13);
+        await game.GetGuild();    // calculates what has happened in the guild
         return game;
     }
 

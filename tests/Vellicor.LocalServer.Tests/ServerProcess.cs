@@ -22,13 +22,13 @@ sealed class ServerProcess : IDisposable
     public FormClient Forms { get; }
 
     /// <param name="port">The port on which the server listens, or 0 for any free one.</param>
-    /// <param name="isLineBad">Whether the first answer to each request with a key gets lost.</param>
-    public static async Task<ServerProcess> StartAsync(string folder, int port = 0, bool isLineBad = false)
+    /// <param name="losesFirstAnswers">Whether the first answer to each request with a key gets lost.</param>
+    public static async Task<ServerProcess> StartAsync(string folder, int port = 0, bool losesFirstAnswers = false)
     {
         string extension = OperatingSystem.IsWindows() ? ".exe" : "";
         string program = Path.Combine(AppContext.BaseDirectory, "Vellicor.HttpServer" + extension);
         // The server ends with its input, so it doesn't go on alone if the tests are broken off.
-        var start = new ProcessStartInfo(program, [folder, $"{port}", $"{isLineBad}"]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(program, [folder, $"{port}", $"{losesFirstAnswers}"]) { RedirectStandardInput = true, RedirectStandardOutput = true };
         Process process = Process.Start(start)!;
         string? address = await process.StandardOutput.ReadLineAsync();
         return new ServerProcess(process, folder, address ?? throw new InvalidOperationException("The server did not start."));

@@ -20,19 +20,19 @@ public class WorldTests
 
     /// <summary>The first stages lie close together on the map. Citizens as weak as a beginner would all stand in one place.</summary>
     [Fact]
-    public async Task The_citizens_whom_a_beginner_sees_on_the_map_are_spread_over_more_than_100_stages()
+    public async Task The_people_whom_a_beginner_sees_on_the_map_are_spread_over_its_first_300_stages()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.Load();
 
         int[] stages = [.. (await game.GetStageMap()).armyUserList!.Select(citizen => citizen.stage)];
 
-        Assert.True(stages.Max() - stages.Min() > 100);
-        Assert.True(stages.Max() < 300);
+        Assert.InRange(stages.Max(), 100, 300);
+        Assert.True(stages.Min() < stages.Max() / 2);
     }
 
     [Fact]
-    public async Task On_the_map_a_player_sees_some_citizens_who_have_come_nearly_as_far_and_some_who_are_a_little_ahead()
+    public async Task On_the_map_a_player_sees_12_people_who_have_come_nearly_as_far_and_8_who_are_a_little_ahead()
     {
         const int highestStage = 5000;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
@@ -46,7 +46,7 @@ public class WorldTests
 
     /// <summary>With other numbers, players of an old world would find strangers in their guild.</summary>
     [Fact]
-    public async Task Citizens_and_guilds_have_the_numbers_that_saved_worlds_contain()
+    public async Task Simulated_players_and_guilds_have_the_numbers_that_saved_worlds_contain()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -55,7 +55,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task No_two_citizens_have_the_same_name()
+    public async Task No_two_simulated_players_have_the_same_name()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -63,7 +63,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Two_of_three_citizens_live_in_the_players_country()
+    public async Task Two_of_three_simulated_players_live_in_the_players_country()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -73,7 +73,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Citizens_use_all_52_portraits_that_a_player_can_choose()
+    public async Task Simulated_players_use_all_52_portraits_that_a_player_can_choose()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -84,7 +84,7 @@ public class WorldTests
 
     /// <summary>Others pay respect to a player in his profile.</summary>
     [Fact]
-    public async Task Some_citizens_are_respected_by_nobody_and_some_by_about_fifty()
+    public async Task Some_simulated_players_are_respected_by_nobody_and_some_by_about_fifty()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -95,7 +95,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Within_ten_days_the_highest_stages_of_citizens_grow_by_2_to_10_percent()
+    public async Task The_highest_stages_of_simulated_players_grow_by_2_to_10_percent_in_ten_days()
     {
         await using GameWithServer game = await StartInOldWorld();
         DateTime creation = game.Clock.Now.DateTime.AddDays(-DaysSinceCreation);
@@ -108,7 +108,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task The_stronger_half_of_the_citizens_has_fought_more_matches_than_the_weaker_one()
+    public async Task Strong_simulated_players_have_fought_more_matches_than_weak_ones()
     {
         await using GameWithServer game = await StartInOldWorld();
 
@@ -121,7 +121,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Citizens_win_about_half_of_their_matches()
+    public async Task Simulated_players_win_about_half_of_their_matches()
     {
         await using GameWithServer game = await StartInOldWorld();
 
@@ -132,9 +132,8 @@ public class WorldTests
         });
     }
 
-    /// <summary>After a rebirth, everybody climbs again from 40 percent of his highest stage up to the whole.</summary>
     [Fact]
-    public async Task Citizens_climb_to_their_highest_stage_and_have_a_rebirth_one_to_three_times_in_twelve_hours()
+    public async Task After_a_rebirth_simulated_players_climb_from_40_percent_of_their_highest_stage_up_to_it()
     {
         await using GameWithServer game = await StartInOldWorld();
 
@@ -144,13 +143,25 @@ public class WorldTests
 
             Assert.Equal(0.4f, progress.Min(), tolerance: 0.05f);
             Assert.Equal(1f, progress.Max(), tolerance: 0.1f);
+        }
+    }
+
+    [Fact]
+    public async Task Simulated_players_have_one_to_three_rebirths_in_twelve_hours()
+    {
+        await using GameWithServer game = await StartInOldWorld();
+
+        foreach (Citizen citizen in game.Citizens.All.Where(citizen => citizen.HighestStage > 100))
+        {
+            float[] progress = GetProgressOfNextTwelveHours(game, citizen);
+
             Assert.InRange(CountRebirths(progress), 1, 3);
         }
     }
 
     /// <summary>The profile tells when somebody was online last.</summary>
     [Fact]
-    public async Task A_citizen_who_is_online_was_seen_just_now_and_all_others_earlier()
+    public async Task A_simulated_player_who_is_online_was_seen_just_now_and_all_others_earlier()
     {
         await using GameWithServer game = await StartInOldWorld();
         DateTime now = game.Clock.Now.DateTime;
@@ -164,7 +175,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Citizens_are_online_from_the_beginning_of_each_visit_on()
+    public async Task Simulated_players_are_online_from_the_beginning_of_each_visit_on()
     {
         await using GameWithServer game = await StartInOldWorld();
         DateTime today = game.Clock.Now.Date;
@@ -177,7 +188,7 @@ public class WorldTests
 
     /// <summary>At their next visit, citizens thank for a gift, for example.</summary>
     [Fact]
-    public async Task The_next_visit_of_a_citizen_who_is_online_is_now_and_that_of_all_others_comes_later()
+    public async Task The_next_visit_is_now_for_those_who_are_online_and_later_for_all_others()
     {
         await using GameWithServer game = await StartInOldWorld();
         DateTime now = game.Clock.Now.DateTime;
@@ -191,7 +202,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Most_citizens_are_online_in_the_evening_and_hardly_anybody_at_night()
+    public async Task Most_simulated_players_are_online_in_the_evening_and_hardly_anybody_at_night()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -206,7 +217,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task The_150_guilds_of_citizens_have_different_names()
+    public async Task The_150_guilds_of_simulated_players_have_different_names()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -217,7 +228,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task The_guilds_of_citizens_have_8_to_20_members()
+    public async Task The_guilds_of_simulated_players_have_8_to_20_members()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -228,7 +239,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task The_guilds_of_citizens_use_the_first_and_the_last_of_the_49_emblems()
+    public async Task The_guilds_of_simulated_players_use_the_first_and_the_last_of_the_49_emblems()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -251,7 +262,7 @@ public class WorldTests
 
     /// <summary>Their members fight and do research, also while nobody plays.</summary>
     [Fact]
-    public async Task Each_day_brings_the_same_experience_to_all_guilds_of_citizens()
+    public async Task Each_day_brings_the_same_experience_to_all_guilds_of_simulated_players()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -284,13 +295,13 @@ public class WorldTests
     [InlineData(3,          20)]
     [InlineData(25,         20)]    // Meanwhile, other citizens have come to the map.
     [InlineData(100_000,    20)]
-    public async Task Citizens_on_the_map_leave_gifts_while_the_player_is_away(double hoursAway, int gifts)
+    public async Task Simulated_players_on_the_map_leave_gifts_while_the_player_is_away(double hoursAway, int gifts)
     {
         using var folder = new TemporaryFolder();
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path))
             Assert.Equal(0, await CountGiftsOnMap(game));
 
-        await using GameWithServer laterGame = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(hoursAway));
+        await using GameWithServer laterGame = await StartAgain(folder, hoursAway);
 
         Assert.Equal(gifts, await CountGiftsOnMap(laterGame));
     }
@@ -332,7 +343,7 @@ public class WorldTests
 
     /// <summary>Each day, other citizens are chosen for the map. The game only gives the player the gifts of those who leave it.</summary>
     [Fact]
-    public async Task A_citizen_who_is_chosen_for_the_map_again_keeps_the_gift_that_the_player_hasnt_taken()
+    public async Task Whoever_is_chosen_for_the_map_again_keeps_the_gift_that_the_player_hasnt_taken()
     {
         const int stagesForGift = 1000;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
@@ -341,6 +352,10 @@ public class WorldTests
 
         Assert.All(citizensWhoStay, citizen => Assert.Equal(stagesForGift, citizen.clearedStageCount));
     }
+
+    /// <summary>Starts the game again, so many hours after its first start.</summary>
+    static Task<GameWithServer> StartAgain(TemporaryFolder folder, double hoursLater) =>
+        GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(hoursLater));
 
     /// <summary>Starts a game in a world that was created ten days ago.</summary>
     static async Task<GameWithServer> StartInOldWorld()

@@ -48,23 +48,25 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public async Task After_a_gift_on_a_wrong_date_the_next_one_comes_in_a_few_hours()
     {
-        await using (GameWithServer game = await StartAhead())
-            await game.Send(Api.RequestCheckCanGetGift);
+        await using (GameWithServer game = await StartOnWrongDate())
+            Assert.True(await game.TryClaimGift());
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
-        await nextGame.ExpectRefusal(Api.RequestCheckCanGetGift);
+        await using GameWithServer nextGame = await StartOnRightDate();
+        bool getsGiftAtOnce = await nextGame.TryClaimGift();
         nextGame.Clock.Now += TimeSpan.FromHours(5);
+        bool getsGiftLater = await nextGame.TryClaimGift();
 
-        await nextGame.Send(Api.RequestCheckCanGetGift);
+        Assert.False(getsGiftAtOnce);
+        Assert.True(getsGiftLater);
     }
 
     [Fact]
-    public async Task Citizens_who_were_chosen_for_the_map_on_a_wrong_date_are_replaced_after_a_day()
+    public async Task The_people_on_the_map_who_were_chosen_on_a_wrong_date_are_replaced_after_a_day()
     {
-        await using (GameWithServer game = await StartAhead())
+        await using (GameWithServer game = await StartOnWrongDate())
             await game.GetStageMap();
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
         string timeOfChoice = (await nextGame.GetStageMap()).loadedStageUserDataTime;
         nextGame.Clock.Now += TimeSpan.FromHours(30);
 
@@ -74,10 +76,10 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public async Task A_guild_that_was_founded_on_a_wrong_date_soon_gets_members()
     {
-        await using (GameWithServer game = await StartAhead())
+        await using (GameWithServer game = await StartOnWrongDate())
             await game.CreateGuild();
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
         nextGame.Clock.Now += TimeSpan.FromHours(5);
 
         Assert.True((await nextGame.GetGuildMembers()).Length > 1);
@@ -86,13 +88,13 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public async Task Research_that_was_started_on_a_wrong_date_takes_no_longer_than_usual()
     {
-        await using (GameWithServer game = await StartAhead())
+        await using (GameWithServer game = await StartOnWrongDate())
         {
             await game.CreateGuild();
             await game.Send(Api.RequestGuildResearchLevelUp, fiveHoursOfResearch);
         }
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
         nextGame.Clock.Now += TimeSpan.FromHours(5);
         var nextResearch = await nextGame.Get<GuildResearchLevelUpResultClass>(Api.RequestGuildResearchLevelUp, fiveHoursOfResearch);
 
@@ -104,10 +106,10 @@ public sealed class WrongClockTests : IDisposable
     public async Task Mails_that_came_on_a_wrong_date_come_again_after_a_few_hours()
     {
         MailInfoClass[] mails;
-        await using (GameWithServer game = await StartAhead())
+        await using (GameWithServer game = await StartOnWrongDate())
             mails = await game.GetMails();
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
         nextGame.Clock.Now += TimeSpan.FromHours(5);
 
         Assert.NotEmpty(mails);
@@ -118,10 +120,10 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public async Task A_copy_of_the_world_that_was_made_on_a_wrong_date_is_replaced_by_one_with_todays_date()
     {
-        await using (GameWithServer game = await StartAhead())
-            await game.Save(await game.Load());
+        await using (GameWithServer game = await StartOnWrongDate())
+            await game.SaveStage(1);
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
 
         string copy = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "copies")));
         Assert.Equal($"world-{nextGame.Clock.Now:yyyy-MM-dd}.db", Path.GetFileName(copy));
@@ -133,10 +135,10 @@ public sealed class WrongClockTests : IDisposable
         int seasonBefore, seasonOnWrongDate;
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path))
             seasonBefore = await game.GetSeason(ePvPType.Season);
-        await using (GameWithServer game = await StartAhead())
+        await using (GameWithServer game = await StartOnWrongDate())
             seasonOnWrongDate = await game.GetSeason(ePvPType.Season);
 
-        await using GameWithServer nextGame = await GameWithServer.StartAsync(folder.Path);
+        await using GameWithServer nextGame = await StartOnRightDate();
 
         Assert.True(seasonOnWrongDate > seasonBefore);
         Assert.Equal(seasonBefore, await nextGame.GetSeason(ePvPType.Season));
@@ -144,7 +146,7 @@ public sealed class WrongClockTests : IDisposable
 
     /// <summary>The clock was two hours ahead, as on a machine with two operating systems.</summary>
     [Fact]
-    public async Task Members_who_were_expelled_on_a_wrong_date_dont_come_back_into_the_guild()
+    public async Task Members_who_were_expelled_while_the_clock_was_ahead_dont_come_back_into_the_guild()
     {
         int[] expelledMembers;
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromHours(2)))
@@ -165,7 +167,7 @@ public sealed class WrongClockTests : IDisposable
 
     /// <summary>A machine with an empty battery starts in a year long ago.</summary>
     [Fact]
-    public async Task When_the_machine_has_lost_the_time_it_stands_still_in_the_world_until_the_machine_knows_it_again()
+    public async Task On_a_machine_that_has_lost_the_time_the_world_keeps_the_date_of_the_last_start()
     {
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path)) { }
         DateTimeOffset lastStart = new ManualClock().Now;
@@ -205,8 +207,10 @@ public sealed class WrongClockTests : IDisposable
         return attendance;
     }
 
+    Task<GameWithServer> StartOnRightDate() => GameWithServer.StartAsync(folder.Path);
+
     /// <summary>Starts the game while the clock is two months ahead.</summary>
-    Task<GameWithServer> StartAhead() => GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, twoMonthsAhead);
+    Task<GameWithServer> StartOnWrongDate() => GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, twoMonthsAhead);
 
     static async Task<int[]> ExpelAllMembers(GameWithServer game)
     {

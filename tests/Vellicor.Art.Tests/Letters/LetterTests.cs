@@ -9,7 +9,7 @@ public sealed class LetterTests
     public void A_korean_font_is_installed() =>
         Assert.True(LetterBook.CanDraw(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
 
-    /// <summary>There are 11,172 of them. Every seventh is drawn, which includes all vowels and consonants.</summary>
+    /// <summary>There are 11,172 of them, of which every seventh is tried.</summary>
     [Fact]
     public void No_korean_syllable_is_blank()
     {
@@ -21,19 +21,21 @@ public sealed class LetterTests
         }
     }
 
+    /// <summary>In another font, a letter would have another width, and a word would look patched together.</summary>
+    /// <param name="pairs">Letters with an accent, each followed by the same letter without it.</param>
     [Theory]
-    // Pairs: a letter with an accent, then the same letter without it.
     [InlineData("ÄAÖOÜUäaöoüu")]
     [InlineData("ąaćcęeńnóośsźzżzŚSŻZ")]
     [InlineData("ÇCĞGİIŞSçcğgşs")]
     [InlineData("áaàaâaãaéeèeêeíıîıïıñnõoôoúuùuûuåaÅA")]
     [InlineData("ấaầaẩaẫaậaăaắaặaẻeẽeềeểeễeệeịiỉıọoỏoốoộoơoớoợoụuủuưuứuựuỳyỵyỷyỹy")]
-    public void Letters_with_accents_are_of_the_same_hand_as_plain_ones(string pairs)
+    public void Letters_with_accents_are_as_wide_as_those_without(string pairs)
     {
         foreach (char[] pair in pairs.Chunk(2))
         {
             char accentedLetter = pair[0];
             char plainLetter = pair[1];
+
             Assert.Equal(LetterBook.GetAdvance(new Rune(plainLetter), 20f), LetterBook.GetAdvance(new Rune(accentedLetter), 20f));
             Assert.True(CountInkPixels(accentedLetter) > CountInkPixels(plainLetter), $"{accentedLetter} has no accent");
         }
@@ -46,6 +48,7 @@ public sealed class LetterTests
     {
         SKRect markBounds = LetterBook.Find(new Rune(mark), 100f)!.Bounds;
         SKRect letterBounds = LetterBook.Find(new Rune('o'), 100f)!.Bounds;
+
         Assert.InRange(markBounds.Top, letterBounds.Top, letterBounds.Bottom);
         Assert.InRange(markBounds.Bottom, letterBounds.Top, letterBounds.Bottom);
     }
@@ -96,23 +99,28 @@ public sealed class LetterTests
     }
 
     [Theory]
-    [InlineData(20f, 0f, false)]
+    //          size    outline
+    [InlineData(20f,    0f,   false)]
     [InlineData(17.25f, 3.5f, true)]
-    [InlineData(41.6f, 7f, true)]
-    public void Nothing_of_a_letter_is_cut_off(float size, float outline, bool isBold)
+    [InlineData(41.6f,  7f,   true)]
+    public void Nothing_of_a_letter_is_cut_off_at_the_edge_of_its_picture(float size, float outline, bool isBold)
     {
         foreach (Rune letter in "한웅WjgÅ,|Жấ始".EnumerateRunes())
         {
-            using SKImage image = LetterBook.Find(letter, size, outline, isBold)!.Render(2f);
-            using SKPixmap pixels = image.PeekPixels();
-            int right = image.Width - 1;
-            int bottom = image.Height - 1;
-            for (int x = 0; x <= right; x++)
-                Assert.True(IsEmpty(x, 0) && IsEmpty(x, bottom), $"{letter}");
-            for (int y = 0; y <= bottom; y++)
-                Assert.True(IsEmpty(0, y) && IsEmpty(right, y), $"{letter}");
+            using SKImage picture = LetterBook.Find(letter, size, outline, isBold)!.Render(2f);
 
-            bool IsEmpty(int x, int y) => pixels.GetPixelColor(x, y).Alpha == 0;
+            Assert.False(ReachesEdge(picture), $"{letter}");
         }
+    }
+
+    static bool ReachesEdge(SKImage picture)
+    {
+        using SKPixmap pixels = picture.PeekPixels();
+        int right = picture.Width - 1;
+        int bottom = picture.Height - 1;
+        return Enumerable.Range(0, picture.Width).Any(x => HasInk(x, 0) || HasInk(x, bottom))
+            || Enumerable.Range(0, picture.Height).Any(y => HasInk(0, y) || HasInk(right, y));
+
+        bool HasInk(int x, int y) => pixels.GetPixelColor(x, y).Alpha > 0;
     }
 }

@@ -7,7 +7,7 @@ public class MapFileTests
     /// that somebody may have changed by hand.
     /// </summary>
     [Fact]
-    public void The_game_has_the_files_that_the_map_gives()
+    public void The_games_map_files_fit_the_drawn_map()
     {
         List<string> outdated = [], created = [];
         foreach (var (name, text) in MapFiles.CreateAll())
@@ -21,6 +21,7 @@ public class MapFileTests
             else if (File.ReadAllText(file) != text)
                 outdated.Add(name);
         }
+
         Assert.True(outdated.Count == 0, $"The map in src/Vellicor.Art/World says something else than the game's {string.Join(", ", outdated)}. Delete them, and this test writes them anew.");
         Assert.True(created.Count == 0, $"These files of the game were written anew, so run the tests again: {string.Join(", ", created)}.");
     }
