@@ -143,7 +143,7 @@ public sealed class InventoryTests : IDisposable
         FillBag(emptySlots: 0);
         AddSwordWithoutSlot();
 
-        AssertRoomForEssence(hasRoom, rewards: [11], removedSwords);
+        AssertRoomForEssence(hasRoom, rewards: [10 + 1], removedSwords);    // The last piece needs a new stack.
     }
 
     [Fact]

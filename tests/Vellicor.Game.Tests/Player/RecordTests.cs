@@ -38,7 +38,7 @@ public sealed class RecordTests : IDisposable
     {
         Save.asset[(int)Gold] = 7;
 
-        Assert.Equal(3, CountOwned(Gold));
+        Assert.Equal(6 / 2, CountOwned(Gold));
     }
 
     [Theory]
@@ -115,17 +115,17 @@ public sealed class RecordTests : IDisposable
 
     /// <summary>A ticket takes half an hour, and this player can have three for matches.</summary>
     [Theory]
-    //          tickets  minutes  filled part
-    [InlineData(0,       3,       0.1f)]
-    [InlineData(0,       27,      0.9f)]
-    [InlineData(2,       31,      1f)]
-    [InlineData(3,       3,       1f)]    // has all tickets
-    public void The_bar_of_the_next_ticket_fills_in_half_an_hour(int tickets, int minutes, float filledPart)
+    //          tickets  minutes later  filled part
+    [InlineData(0,       3,             0.1f)]
+    [InlineData(0,       27,            0.9f)]
+    [InlineData(2,       31,            1f)]
+    [InlineData(3,       3,             1f)]    // has all tickets
+    public void The_bar_of_the_next_ticket_fills_in_half_an_hour(int tickets, int minutesLater, float filledPart)
     {
         Save.maxPvPTicketCount = 3;
         Own(PvPTicket, tickets);
 
-        Save.pvpTicketCrateTime = GetTimeIn(-60 * minutes);
+        Save.pvpTicketCrateTime = GetTimeIn(-60 * minutesLater);
 
         Assert.Equal(filledPart, Save.GetProgressToCreateTicket(PvPTicket), tolerance: 0.0001f);
     }
@@ -184,7 +184,7 @@ public sealed class RecordTests : IDisposable
         Own(DungeonTicket, 2);
         StartNextTicket(minutesAgo: 60);
         Save.guildNo = GuildNo;
-        Save.UpdateTicket(DungeonTicket);
+        Save.UpdateTicket(DungeonTicket);    // The game does this all the time.
         LoadGuild();
         Save.UpdateTicket(DungeonTicket);
         long ticketsWithoutResearch = CountOwned(DungeonTicket);
@@ -789,7 +789,7 @@ public sealed class RecordTests : IDisposable
         Assert.All(settings, setting => Assert.True(play.World.Settings.HasKey(setting), setting));
     }
 
-    /// <summary>It may store them in another way.</summary>
+    /// <summary>The new version may store options in another way.</summary>
     [Fact]
     public void A_new_version_of_the_game_removes_old_options()
     {
@@ -799,7 +799,7 @@ public sealed class RecordTests : IDisposable
         DataManager.DeleteSettingsOfOlderFormat();
 
         Assert.All(settings, setting => Assert.False(play.World.Settings.HasKey(setting), setting));
-        Assert.Equal(CurrentFormat, play.World.Settings.GetInt("SaveVersion"));
+        Assert.Equal(CurrentFormat, play.World.Settings.GetInt("SaveVersion"));    // so that the next start removes nothing
     }
 
     [Fact]

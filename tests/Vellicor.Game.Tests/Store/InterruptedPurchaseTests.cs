@@ -23,7 +23,7 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         StartAgain(server: 1);
 
         Assert.NotEqual(payingPlayer, DataManager.GetUserNo());
-        Assert.Contains($" {CountCoinsOnServer()} ", ReadCoins());
+        Assert.Contains($" {CountCoinsOnServer()} ", ReadCoins());    // None is missing.
     }
 
     [Fact]

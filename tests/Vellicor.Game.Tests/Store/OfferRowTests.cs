@@ -160,7 +160,7 @@ public sealed class OfferRowTests : StorePlay
 
     /// <summary>On the 1st and the 15th of each month, the purchases are counted anew.</summary>
     [Fact]
-    public void The_bonus_after_a_pack_of_jewels_ends_with_the_half_of_the_month_and_its_row_says_so()
+    public void The_row_of_a_pack_of_jewels_says_until_when_its_bonus_holds()
     {
         CountPurchases(CashToJewel3, 1);
 

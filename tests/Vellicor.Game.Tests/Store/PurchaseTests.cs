@@ -213,7 +213,7 @@ public class PurchaseTests : PurchasePlay
 
     /// <summary>If the power fails after the payment, only what is on the disk tells that the player must still get the jewels.</summary>
     [Fact]
-    public void A_payment_is_written_to_the_disk_as_a_receipt_and_beside_what_was_bought()
+    public void After_a_payment_its_receipt_and_a_note_of_the_purchase_are_on_the_disk()
     {
         using ServerPlay play = StartPaymentWithCoins();
 
@@ -221,7 +221,7 @@ public class PurchaseTests : PurchasePlay
 
         string payment = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
         int mentions = play.ReadSettingsFile().Split(payment).Length - 1;
-        Assert.Equal(2, mentions);
+        Assert.Equal(2, mentions);    // in the receipt and in the note
     }
 
     /// <summary>The server still counts all coins, because it hasn't verified the payment yet.</summary>
@@ -386,12 +386,12 @@ public class PurchaseTests : PurchasePlay
         Assert.Contains("50% SALE", StoreUI.Instance.Object.GetVisibleTexts());
     }
 
-    /// <summary>The server must know the normal prices, so that the store can cross them out during a sale.</summary>
+    /// <summary>The server takes them for the normal ones, which the store crosses out during a sale.</summary>
     [Theory]
     //          sale is running  tells its prices
     [InlineData(false,           true)]
     [InlineData(true,            false)]
-    public void The_game_tells_its_prices_to_a_server_without_any_only_while_there_is_no_sale(bool isSaleRunning, bool tellsPrices)
+    public void During_a_sale_the_game_doesnt_tell_the_server_its_prices(bool isSaleRunning, bool tellsPrices)
     {
         using var play = new ServerPlay();
         IAPManager.Instance.Service = new ScriptedService();

@@ -55,13 +55,14 @@ public class MineTests
         Assert.Equal(times * experienceOfFirstMine, experience);
     }
 
+    /// <summary>Hellfire has them on all main servers.</summary>
     [Theory]
     //          main server  region                 has crystals
     [InlineData(1,           eMapRegion.IceKingdom, true)]
     [InlineData(1,           eMapRegion.Hellfire,   true)]
     [InlineData(20,          eMapRegion.IceKingdom, false)]    // has fabric in their place
     [InlineData(20,          eMapRegion.Hellfire,   true)]
-    public void The_mines_of_hellfire_have_crystals_and_on_the_first_main_server_those_of_the_ice_kingdom_too(int mainServer, eMapRegion region, bool hasCrystals)
+    public void Only_on_the_first_main_server_there_are_crystals_in_the_mines_of_the_ice_kingdom(int mainServer, eMapRegion region, bool hasCrystals)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
 
@@ -159,7 +160,7 @@ public class MineTests
         AssertOpenMinesYield(iceKingdom: "open open -", hellfire: "open - -");
     }
 
-    /// <summary>The save lacks four of the six mines and a valid time, and contains a seventh mine.</summary>
+    /// <summary>The save lacks five of the six mines and a valid time, and contains a seventh mine.</summary>
     [Fact]
     public void A_damaged_save_keeps_the_mines_that_can_be_read()
     {
