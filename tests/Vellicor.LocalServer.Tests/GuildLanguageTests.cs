@@ -8,24 +8,32 @@ public sealed class GuildLanguageTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public async Task A_guild_goes_on_in_the_language_to_which_the_player_changes()
+    public async Task When_the_player_changes_his_language_his_guild_introduces_itself_in_the_new_one()
     {
-        int guildNo;
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, language: "EN"))
-        {
-            guildNo = await game.JoinOpenGuild();
-            await ExpectGuildSpeaks("EN", game, lastChatNo: 0);
-        }
+        await JoinGuildThatSpeaksEnglish();
 
-        await using GameWithServer laterGame = await GameWithServer.StartAsync(folder.Path, language: "FR");
-        int lastChatNo = (await laterGame.GetGuildChat(guildNo)).Max(line => line.chatNo);
-        laterGame.Clock.Now += TimeSpan.FromHours(12);
+        await using GameWithServer game = await GameWithServer.StartAsync(folder.Path, language: "FR");
+        UserGuildInfo guild = await game.GetGuild();
 
-        await ExpectGuildSpeaks("FR", laterGame, lastChatNo);
+        Assert.Contains(guild.guildWelcome, GetLines("FR", "guild introduction"));
+        Assert.Contains(guild.guildMessage, GetLines("FR", "guild notice"));
     }
 
     [Fact]
-    public async Task What_the_player_has_written_for_his_guild_stays()
+    public async Task When_the_player_changes_his_language_the_members_of_his_guild_chat_in_the_new_one()
+    {
+        int guildNo = await JoinGuildThatSpeaksEnglish();
+
+        await using GameWithServer game = await GameWithServer.StartAsync(folder.Path, language: "FR");
+        int lastOldLine = (await game.GetGuildChat(guildNo)).Max(line => line.chatNo);
+        game.Clock.Now += TimeSpan.FromHours(12);
+        ChatInfo[] newLines = await game.GetGuildChat(guildNo, lastOldLine);
+
+        Assert.Contains(newLines, line => GetAllLines("FR").Contains(line.message!));
+    }
+
+    [Fact]
+    public async Task What_the_player_has_written_for_his_guild_stays_when_he_changes_his_language()
     {
         var texts = new RequestChangeGuildClass { guildWelcome = "Everybody is welcome!", guildMessage = "Please fight today." };
         await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, language: "EN"))
@@ -37,20 +45,24 @@ public sealed class GuildLanguageTests : IDisposable
         await using GameWithServer laterGame = await GameWithServer.StartAsync(folder.Path, language: "FR");
         UserGuildInfo guild = await laterGame.GetGuild();
 
-        Assert.Equal(texts.guildWelcome, guild.guildWelcome);
-        Assert.Equal(texts.guildMessage, guild.guildMessage);
+        Assert.Equal("Everybody is welcome!", guild.guildWelcome);
+        Assert.Equal("Please fight today.", guild.guildMessage);
     }
 
-    /// <param name="lastChatNo">The number of the last chat line that may be in another language.</param>
-    static async Task ExpectGuildSpeaks(string language, GameWithServer game, int lastChatNo)
+    /// <returns>The number of the guild.</returns>
+    async Task<int> JoinGuildThatSpeaksEnglish()
     {
-        Phrasebook book = Phrasebook.GetForCountry(language);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, language: "EN");
+        int guildNo = await game.JoinOpenGuild();
         UserGuildInfo guild = await game.GetGuild();
-        Assert.Contains(book["guild introduction"], dialogue => dialogue[0].Text == guild.guildWelcome);
-        Assert.Contains(book["guild notice"], dialogue => dialogue[0].Text == guild.guildMessage);
-
-        ChatInfo[] chat = await game.GetGuildChat(guild.guildNo, lastChatNo);
-        HashSet<string> linesInLanguage = [.. book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(dialogue => dialogue).Select(line => line.Text)];
-        Assert.Contains(chat, line => linesInLanguage.Contains(line.message!));
+        Assert.Contains(guild.guildWelcome, GetLines("EN", "guild introduction"));
+        Assert.Contains(guild.guildMessage, GetLines("EN", "guild notice"));
+        Assert.Contains(await game.GetGuildChat(guildNo), line => GetAllLines("EN").Contains(line.message!));
+        return guildNo;
     }
+
+    static IEnumerable<string> GetLines(string language, string occasion) =>
+        Phrasebook.GetForCountry(language)[occasion].SelectMany(dialogue => dialogue).Select(line => line.Text);
+
+    static HashSet<string> GetAllLines(string language) => [.. Phrasebook.GetForCountry(language).Occasions.SelectMany(occasion => GetLines(language, occasion))];
 }

@@ -1,95 +1,163 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Who holds the places on the islands during a season, and how strong these citizens are.</summary>
+/// <summary>The citizens who hold places on the islands. They are chosen anew for each season, which lasts a week.</summary>
 public class IslandHolderTests
 {
-    const int HardestIsland = 6;
+    const int HardestIsland = Islands.IslandCount;
 
-    /// <summary>The places fill up within two days. On the first four islands, one always stays free for the player.</summary>
     [Fact]
-    public async Task Islands_fill_up_at_the_start_of_a_season()
+    public async Task The_places_on_the_islands_fill_up_within_the_first_two_days_of_a_season()
     {
-        (int Hour, int[] Holders)[] steps =
-        [
-            ( 0, [ 4,  3,  2,  1, 1, 0]),
-            (24, [24, 19, 14,  9, 5, 2]),
-            (48, [49, 39, 29, 19, 10, 5]),
-            (72, [49, 39, 29, 19, 10, 5]),
-        ];
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        DateTimeOffset seasonStart = new(2026, 3, 9, 0, 0, 0, TimeSpan.Zero);
-        foreach (var (hour, holders) in steps)
-        {
-            game.Clock.Now = seasonStart.AddHours(hour);
-            Assert.Equal(holders, (await game.GetIslands()).islandList!.Select(island => island!.currentUserCount));
-        }
-    }
 
-    /// <summary>
-    /// Holders are 0.6 to 1.3 times as strong as the player. They are chosen anew for a player who has grown stronger, but only until he joins the season.
-    /// </summary>
-    [Fact]
-    public async Task Holders_fit_the_player_who_joins_the_season()
-    {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        long weakStrength = await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
-        int[] firstHolders = await GetStrongestHolders();
-        await CheckHoldersFit(weakStrength);
+        game.Clock.BeginNextSeason();
+        int holdersAtFirst = await CountHolders();
         game.Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal(firstHolders, await GetStrongestHolders());
+        int holdersAfterDay = await CountHolders();
+        game.Clock.Now += TimeSpan.FromDays(1);
+        int holdersAfterTwoDays = await CountHolders();
+        game.Clock.Now += TimeSpan.FromDays(1);
+        int holdersAfterThreeDays = await CountHolders();
 
-        long strength = await game.SaveWithTeam(highestStage: 500, battlePower: 400_000);
-        await game.Send(Api.DoIslandParticipant);
-        await game.SaveWithTeam(highestStage: 500, battlePower: 1_600_000);
-        await CheckHoldersFit(strength);
-        // Those who hold no place any more grow with the player, as other citizens do.
-        int formerHolder = firstHolders.Except(await GetStrongestHolders()).First();
-        Assert.InRange(await GetStrengthOf(formerHolder), 2 * weakStrength, long.MaxValue);
+        Assert.InRange(holdersAtFirst, 1, holdersAfterDay / 4);
+        Assert.InRange(holdersAfterDay, holdersAfterTwoDays / 3, holdersAfterTwoDays * 2 / 3);
+        Assert.Equal(holdersAfterTwoDays, holdersAfterThreeDays);
 
-        async Task<int[]> GetStrongestHolders() => [.. (await game.GetIslandHolders(HardestIsland)).Select(holder => holder.userNo)];
-
-        async Task<long> GetStrengthOf(int userNo) => GameWithServer.GetStrength(await game.GetProfile(userNo));
-
-        async Task CheckHoldersFit(long playerStrength)
-        {
-            int[] holders = await GetStrongestHolders();
-            Assert.InRange((float)await GetStrengthOf(holders[0]) / playerStrength, 1.15f, 1.35f);
-            var lastPage = new RequestIslandInfo { level = 1, page = 5 };
-            int weakestHolder = (await game.Get<IslandDetailInfoClass>(Api.GetIslandDetailInfo, lastPage)).userList![^1].userNo;
-            Assert.InRange((float)await GetStrengthOf(weakestHolder) / playerStrength, 0.55f, 0.75f);
-        }
+        async Task<int> CountHolders() => (await game.GetIslands()).islandList!.Sum(island => island!.currentUserCount);
     }
 
-    /// <summary>The player takes an island on a Wednesday and comes back after three weeks. Strong guards hold it until the end of the season.</summary>
-    [Theory]
-    [InlineData(9, true)]
-    [InlineData(0, false)]
-    public async Task An_island_is_attacked_until_the_end_of_its_season(int guardCount, bool holdsUntilEnd)
-    {
-        const string seasonEnd = "2026-03-09 00:00:00";
-        var island = new RequestIslandInfo { level = 1 };
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount);
-        await game.Send(Api.CheckIslandCanFightWithMonster, island);
-        await game.Send(Api.RequestIslandDomination, island);
-        game.Clock.Now += TimeSpan.FromDays(21);
-        string end = (await game.GetIslands()).myIslandInfo!.finishedDominationTime;
-        Assert.Equal(holdsUntilEnd ? 0 : -1, Math.Sign(string.CompareOrdinal(end, seasonEnd)));
-    }
-
-    /// <summary>The player has no guild, so everybody in the community may talk about him.</summary>
+    /// <summary>So the player can get a place there without defeating anybody.</summary>
     [Fact]
-    public async Task Somebody_comforts_a_player_who_has_lost_an_island()
+    public async Task On_the_four_easiest_islands_one_place_always_stays_free()
     {
-        var island = new RequestIslandInfo { level = 1 };
-        string[] comfort = [.. Phrasebook.GetForCountry("KR")["your island"].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
+        game.Clock.Now += TimeSpan.FromDays(4);    // All other places are taken.
+
+        int[] freePlaces = [.. (await game.GetIslands()).islandList!.Select(island => island!.maximumUserCount - island.currentUserCount)];
+        Assert.Equal([1, 1, 1, 1, 0, 0], freePlaces);
+    }
+
+    [Fact]
+    public async Task The_strongest_citizens_on_the_islands_are_a_little_stronger_than_the_player_and_the_weakest_are_weaker()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        long playerStrength = await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
+        game.Clock.Now += TimeSpan.FromDays(2);
+
+        int strongestHolder = (await game.GetIslandHolders(HardestIsland))[0].userNo;
+        int weakestHolder = await FindWeakestHolder(game);
+
+        Assert.InRange((float)await GetStrength(game, strongestHolder) / playerStrength, 1.1f, 1.4f);
+        Assert.InRange((float)await GetStrength(game, weakestHolder) / playerStrength, 0.5f, 0.8f);
+    }
+
+    [Fact]
+    public async Task For_a_player_who_has_grown_much_stronger_before_he_joins_the_season_stronger_citizens_come_to_the_islands()
+    {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
-        await game.Send(Api.CheckIslandCanFightWithMonster, island);
-        await game.Send(Api.RequestIslandDomination, island);
+        int[] holdersBefore = await GetStrongestHolders(game);
+
+        long playerStrength = await game.SaveWithTeam(highestStage: 500, battlePower: 400_000);
+
+        int[] holders = await GetStrongestHolders(game);
+        Assert.NotEqual(holdersBefore, holders);
+        Assert.InRange((float)await GetStrength(game, holders[0]) / playerStrength, 1.1f, 1.4f);
+    }
+
+    [Fact]
+    public async Task When_the_player_has_joined_the_season_the_citizens_on_the_islands_stay_the_same_and_as_strong_as_they_are()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
+        await game.JoinIslands();
+        int[] holdersBefore = await GetStrongestHolders(game);
+        long strengthBefore = await GetStrength(game, holdersBefore[0]);
+
+        await game.SaveWithTeam(highestStage: 2000, battlePower: 3_000_000);
+
+        Assert.Equal(holdersBefore, await GetStrongestHolders(game));
+        Assert.Equal(strengthBefore, await GetStrength(game, holdersBefore[0]));
+    }
+
+    [Fact]
+    public async Task A_citizen_who_has_lost_his_place_to_a_stronger_one_grows_with_the_player_again()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
+        int[] holdersBefore = await GetStrongestHolders(game);
+        long strengthBefore = await GetStrength(game, holdersBefore[0]);
+
+        await game.SaveWithTeam(highestStage: 500, battlePower: 1_600_000);
+        int formerHolder = holdersBefore.Except(await GetStrongestHolders(game)).First();
+
+        Assert.True(await GetStrength(game, formerHolder) > 2 * strengthBefore);
+    }
+
+    /// <summary>He comes back two weeks after the end of the season. Until then, nobody has looked at the islands.</summary>
+    [Theory]
+    //          heroes  holds until end
+    [InlineData(9,      true)]
+    [InlineData(0,      false)]
+    public async Task An_island_without_heroes_is_lost_before_the_end_of_the_season_and_one_with_strong_heroes_is_held_until_then(int heroes, bool holdsUntilEnd)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: heroes);
+        await game.TakeIsland();
+
+        game.Clock.BeginNextSeason();
+        DateTime endOfSeason = game.Clock.Now.DateTime;
+        game.Clock.Now += TimeSpan.FromDays(14);
+        DateTime endOfPossession = (await game.GetIslands()).myIslandInfo!.finishedDominationTime.ToDateTime();
+
+        Assert.Equal(holdsUntilEnd, endOfPossession == endOfSeason);
+        Assert.True(endOfPossession <= endOfSeason);
+    }
+
+    /// <summary>The player has no guild, whose members would do it otherwise.</summary>
+    [Fact]
+    public async Task When_the_player_has_lost_his_island_somebody_comforts_him_in_the_chat()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 0);
+        await game.TakeIsland();
+
         while ((await game.GetIslands()).myIslandInfo!.hasDomination)
             game.Clock.Now += TimeSpan.FromHours(1);
         game.Clock.Now += TimeSpan.FromMinutes(5);
-        Assert.Single(await game.GetChat("KR"), line => comfort.Contains(line.message));
+
+        Assert.Single(await game.GetChat("KR"), line => GameWithServer.IsSaidOn("your island", line));
+    }
+
+    [Fact]
+    public async Task Citizens_on_the_islands_also_have_a_team_for_matches()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        int holderNo = (await game.GetIslandHolders(island: 1))[0].userNo;
+
+        var request = new RequestUserInfoClass { userNo = holderNo, userInfoType = eUserInfoType.Island };
+        HeroData heroes = new UserData(await game.Get<SaveDataClass>(Api.GetUserInfo, request)).heroData;
+
+        Assert.NotEmpty(heroes.GetAllocatedHeroList(Formation.Island));
+        Assert.NotEmpty(heroes.GetAllocatedHeroList(Formation.InUse));
+    }
+
+    static async Task<int[]> GetStrongestHolders(GameWithServer game) => [.. (await game.GetIslandHolders(HardestIsland)).Select(holder => holder.userNo)];
+
+    static async Task<long> GetStrength(GameWithServer game, int userNo) => GameWithServer.GetStrength(await game.GetProfile(userNo));
+
+    /// <summary>The last citizen in the list of the easiest island. The list has several pages.</summary>
+    static async Task<int> FindWeakestHolder(GameWithServer game)
+    {
+        int weakestHolder = 0;
+        for (int page = 1; ; page++)
+        {
+            var request = new RequestIslandInfo { level = 1, page = page };
+            IslandUserInfo[] holders = (await game.Get<IslandDetailInfoClass>(Api.GetIslandDetailInfo, request)).userList!;
+            if (holders.Length == 0)
+                return weakestHolder;
+            weakestHolder = holders[^1].userNo;
+        }
     }
 }

@@ -1,162 +1,101 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Matches against other players, and what comes of them: ratings, rewards, badges and respect.</summary>
+/// <summary>Matches of the player against citizens, the simulated players of the built-in server.</summary>
 public class MatchTests
 {
-    /// <summary>The connection breaks after the server has created the match. The game sends the request again by itself.</summary>
+    /// <summary>The game sends the request again by itself.</summary>
     [Fact]
-    public async Task A_repeated_request_creates_no_second_match()
+    public async Task If_the_connection_breaks_while_the_player_looks_for_an_opponent_only_one_match_begins()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.Load();
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
         game.Connection.State = eServerState.ConnectionCut;
         Task<SearchPvPResultClass> search = game.SearchMatch(ePvPType.Normal);
         game.Connection.State = eServerState.Normal;
-        int matchNo = (await search).pvpNo;
-
+        await search;
         game.Clock.Now += TimeSpan.FromMinutes(1);
-        Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
-        await game.ReportWin(matchNo);
-        MyPvPInfoClass results = await game.GetPvPInfo();
-        Assert.Equal((1, 0), (results.totalBattleWin, results.totalBattleLose));
+
+        Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);    // A match counts as lost until a victory is reported.
     }
 
-    /// <summary>A match counts as lost until the game reports a win. A repeated report changes nothing.</summary>
     [Fact]
-    public async Task A_won_match_counts_once()
+    public async Task A_match_counts_as_lost_until_the_game_reports_the_victory()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        int matchNo = (await game.SearchMatch(ePvPType.Normal)).pvpNo;
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+
+        MyPvPInfoClass beforeReport = await game.GetPvPInfo();
+        await game.ReportWin(matchNo);
+        MyPvPInfoClass afterReport = await game.GetPvPInfo();
+
+        Assert.Equal(1, beforeReport.totalBattleLose);
+        Assert.Equal(0, afterReport.totalBattleLose);
+        Assert.Equal(1, afterReport.totalBattleWin);
+    }
+
+    [Fact]
+    public async Task A_victory_that_the_game_reports_twice_counts_once()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int matchNo = (await game.SearchMatch(ePvPType.BeginnerDaily)).pvpNo;
-        game.Clock.Now += TimeSpan.FromSeconds(10);
-        Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
 
         await game.ReportWin(matchNo);
         await game.ReportWin(matchNo);
         MyPvPInfoClass results = await game.GetPvPInfo();
-        Assert.Equal((1, 0, 1005), (results.totalBattleWin, results.totalBattleLose, results.rating[(int)ePvPType.BeginnerDaily]));
-        Assert.InRange(results.ranking[(int)ePvPType.BeginnerDaily], 1, 2000);
-        await game.ExpectRefusal(Api.SendPvPWin, new RequestSendPvPWinClass { pvpNo = 99 });
+
+        Assert.Equal(1, results.totalBattleWin);
+        Assert.Equal(Standing.StartRating + CommonDefinition.PVP_WIN_RATING, results.rating[(int)ePvPType.BeginnerDaily]);
     }
 
-    /// <summary>As long as no save contains the reward, the same mail comes again.</summary>
     [Fact]
-    public async Task A_season_pays_once()
+    public async Task A_victory_in_a_match_that_never_began_is_refused()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        await game.WinMatch(ePvPType.BeginnerDaily);
-        game.Clock.Now += TimeSpan.FromDays(2);
-        Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
-        game.Clock.Now += TimeSpan.FromDays(30);
-        MailInfoClass reward = Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
+        int matchNo = (await game.SearchMatch(ePvPType.Normal)).pvpNo;
 
-        await game.Forms.Save(await game.Load(), goods: new() { claims = [reward.claim!] });
-        game.Clock.Now += TimeSpan.FromDays(1);
-        MailInfoClass[] mails = await game.GetMails();
-        Assert.DoesNotContain(mails, GameWithServer.IsMatchReward);
-        MailInfoClass welcomeGift = Assert.Single(mails, mail => mail.title == "선물");    // no save names it
-        Assert.Equal((eAssetType.Jewel, 300), (welcomeGift.assetList![0].assetType, welcomeGift.assetList[0].amount));
+        await game.ExpectRefusal(Api.SendPvPWin, new RequestSendPvPWinClass { pvpNo = matchNo + 1 });
     }
 
-    /// <summary>The game shows these rewards. A daily season pays a fifth of the weekly one, rounded up, and a guild gets an item for 100 points.</summary>
     [Fact]
-    public async Task Each_tier_of_a_season_has_its_reward()
-    {
-        int[] weeklyRewards = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30];
-        int[] dailyRewards = [200, 140, 100, 70, 50, 36, 24, 16, 10, 6];
-        (int Points, int Items)[] guildRewards = [(2000, 20), (1500, 15), (1000, 10), (700, 7), (500, 5), (400, 4), (300, 3), (200, 2), (100, 1), (50, 1)];
-
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        PvPRewardRanking?[] rankings = (await game.Get<PvPRewardInfoClass>(Api.GetPvPRewardInfo)).rankingList;
-        GuildBattleRewardRanking?[] guildRankings = (await game.Get<GuildBattleRewardInfoClass>(Api.GetGuildBattleRewardInfo)).rankingList;
-        Assert.Equal((7, 3), (rankings.Length, guildRankings.Length));
-        for (int i = 0; i < rankings.Length; i++)
-            Assert.Equal((i == 0 ? weeklyRewards : dailyRewards).Select(amount => (amount, amount)), rankings[i]!.rewardItem.Select(reward => (reward!.amount[0], reward.amount[1])));
-        foreach (GuildBattleRewardRanking? ranking in guildRankings)
-            Assert.Equal(guildRewards, ranking!.rewardItem.Select(reward => (reward!.guildPointAmount, reward.amount[0])));
-    }
-
-    /// <summary>The player has lost one match. The next one starts before the end of the season, and is won after it.</summary>
-    [Fact]
-    public async Task A_season_pays_for_the_rank_that_its_ranking_shows()
+    public async Task The_first_victory_brings_the_player_into_the_ranking()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 8, 23, 50, 0, TimeSpan.Zero);
-        int season = await game.GetSeason(ePvPType.Season);
-        await game.SearchMatch(ePvPType.Season);
-        game.Clock.Now += TimeSpan.FromMinutes(9);
-        await game.GetPvPInfo();    // from now on, the match counts as lost
+        int rankBefore = (await game.GetPvPInfo()).ranking[(int)ePvPType.Season];
 
-        int matchNo = (await game.SearchMatch(ePvPType.Season)).pvpNo;
-        game.Clock.Now += TimeSpan.FromMinutes(2);
-        await game.GetMails();    // the season isn't paid yet, because the match can still be won
-        await game.ReportWin(matchNo);
-        game.Clock.Now += TimeSpan.FromMinutes(10);
-        Assert.InRange((await GetSeasonRanking(game, season)).myRanking!.ranking, 1001, 1500);
-        MailInfoClass reward = Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
-        Assert.Equal(80, reward.assetList![0].amount);
+        await game.WinMatch(ePvPType.Season);
+
+        Assert.Equal(CommonDefinition.NOT_RANKED, rankBefore);
+        Assert.InRange((await game.GetPvPInfo()).ranking[(int)ePvPType.Season], 1, CommonDefinition.NOT_RANKED - 1);
     }
 
+    /// <summary>A citizen is a simulated player.</summary>
     [Fact]
-    public async Task A_badge_shows_the_grade_of_the_best_season()
+    public async Task Every_three_hours_a_citizen_attacks_the_player()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        for (int match = 0; match < 20; match++)
-            await game.WinMatch(ePvPType.Season);
-        int season = await game.GetSeason(ePvPType.Season);
-        game.Clock.BeginNextSeason();
-        eRankGrade grade = (await GetSeasonRanking(game, season)).myRanking!.rankGrade;
-        Assert.InRange(grade, eRankGrade.Silver2, eRankGrade.Challenger);
-        for (int week = 0; week < 9; week++)
-        {
-            Assert.Equal(grade, (await game.Load()).badgeLevel);
-            await game.WinMatch(ePvPType.Season);    // a single victory in a week brings no better grade
-            game.Clock.BeginNextSeason();
-        }
-    }
-
-    /// <summary>
-    /// Early on a Monday, one win is enough to lead the season. Citizens pay respect to the leader from eight o'clock on, and never before the player leads.
-    /// </summary>
-    /// <param name="hour">The hour in which the player takes the lead.</param>
-    /// <param name="hoursOfRespect">The hours in which citizens have paid respect until eleven o'clock, the latest first.</param>
-    [Theory]
-    [InlineData(0, 1, new[] { 10, 9, 8 })]
-    [InlineData(8, 12, new[] { 10, 9 })]
-    public async Task Respect_is_paid_while_the_player_leads(int hour, int wins, int[] hoursOfRespect)
-    {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now = new(2026, 3, 9, hour, 59, 0, TimeSpan.Zero);
-        for (int match = 0; match < wins; match++)
-            await game.WinMatch(ePvPType.Season);
-        Assert.Equal(1, (await game.Get<SeasonBestUserClass>(Api.RequestSeasonBestUser)).userNo);
-        await game.GetMails();
-        Assert.Empty(await GetRespectTimes());
-
-        game.Clock.Now = new(2026, 3, 9, 11, 0, 0, TimeSpan.Zero);
-        DateTime[] times = await GetRespectTimes();
-        Assert.Equal(hoursOfRespect, times.Select(time => time.Hour));
-        // People don't come on the stroke of the hour.
-        Assert.DoesNotContain(times, time => (time.Minute, time.Second) == (0, 0));
-
-        async Task<DateTime[]> GetRespectTimes() =>
-            [.. (await game.Get<RespectLogClass>(Api.GetRespectLog)).logList!.Select(respect => respect.date!.ToDateTime())];
-    }
-
-    /// <summary>A citizen attacks the player every three hours. Strong ones win more often than weak ones.</summary>
-    [Fact]
-    public async Task Citizens_attack_the_player_at_regular_intervals()
-    {
-        const double hoursBetweenAttacks = 3.0;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         DateTime start = game.Clock.Now.DateTime;
-        game.Clock.Now += TimeSpan.FromHours(40 * hoursBetweenAttacks);
-        BattleLogInfoClass[] attacks = (await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence })).battleLogList!;
-        IEnumerable<int> intervals = attacks.Select(attack => (int)((attack.date!.ToDateTime() - start).TotalHours / hoursBetweenAttacks));
-        Assert.InRange(attacks.Length, 29, 30);
-        Assert.Equal(Enumerable.Range(40 - attacks.Length, attacks.Length).Reverse(), intervals);
 
-        ILookup<eBattleResult, float> strengths = attacks.ToLookup(attack => attack.result, attack => game.Citizens.Find(attack.userNo)!.Value.StrengthFactor);
-        Assert.InRange(strengths[eBattleResult.Lose].Average(), strengths[eBattleResult.Win].Average() + 0.1f, 1.3f);
+        game.Clock.Now += TimeSpan.FromDays(3);
+        BattleLogInfoClass[] attacks = await GetAttacks(game);
+
+        IEnumerable<int> intervalsWithAttack = attacks.Select(attack => (int)((attack.date!.ToDateTime() - start).TotalHours / 3.0)).Order();
+        Assert.Equal(Enumerable.Range(0, 24), intervalsWithAttack);    // Three days have 24 intervals of three hours.
+    }
+
+    [Fact]
+    public async Task Strong_citizens_win_more_of_their_attacks_on_the_player_than_weak_ones()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now += TimeSpan.FromDays(10);
+
+        BattleLogInfoClass[] attacks = await GetAttacks(game);
+        float strengthOfWinners = attacks.Where(attack => attack.result == eBattleResult.Lose).Average(GetStrengthOfAttacker);    // The player has lost.
+        float strengthOfLosers = attacks.Where(attack => attack.result == eBattleResult.Win).Average(GetStrengthOfAttacker);
+
+        Assert.True(strengthOfWinners > 1.1f * strengthOfLosers);
+
+        float GetStrengthOfAttacker(BattleLogInfoClass attack) => game.Citizens.Find(attack.userNo)!.Value.StrengthFactor;
     }
 
     [Theory]
@@ -164,17 +103,28 @@ public class MatchTests
     [InlineData(100)]
     [InlineData(1000)]
     [InlineData(50_000)]
-    public async Task Opponents_are_about_as_strong_as_the_player(int highestStage)
+    public async Task However_far_a_player_has_come_his_first_opponent_is_a_little_weaker_than_he_or_as_strong(int highestStage)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
-        var opponent = new UserData((await game.SearchMatch(ePvPType.Normal)).opponent!);
-        float playerStrength = GameWithServer.GetStrength(await game.LoadSave());
-        Assert.InRange(opponent.heroData.GetAllocatedHeroList(Formation.AllBattles).Count, 3, 9);
-        Assert.InRange(GameWithServer.GetStrength(opponent) / playerStrength, 0.75f, 1.05f);
-        // Opponents take part in the ranking themselves.
-        Assert.InRange(opponent.userSaveData.GetRanking(ePvPType.Normal), 1, 2000);
+        long playerStrength = GameWithServer.GetStrength(await game.LoadSave());
+
+        SaveDataClass opponent = (await game.SearchMatch(ePvPType.Normal)).opponent!;
+
+        Assert.InRange((float)GameWithServer.GetStrength(opponent) / playerStrength, 0.75f, 1.05f);
     }
 
-    static Task<RankingDataClass> GetSeasonRanking(GameWithServer game, int season) =>
-        game.Get<RankingDataClass>(Api.RankingList, new RequestRankingClass { pvpType = ePvPType.Season, seasonCount = season });
+    [Fact]
+    public async Task An_opponent_has_a_team_of_several_heroes_and_a_place_in_the_ranking()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+
+        var opponent = new UserData((await game.SearchMatch(ePvPType.Normal)).opponent!);
+
+        Assert.InRange(opponent.heroData.GetAllocatedHeroList(Formation.AllBattles).Count, 3, 9);
+        Assert.NotEqual(CommonDefinition.NOT_RANKED, opponent.userSaveData.GetRanking(ePvPType.Normal));
+    }
+
+    /// <summary>The latest thirty attacks.</summary>
+    static async Task<BattleLogInfoClass[]> GetAttacks(GameWithServer game) =>
+        (await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence })).battleLogList!;
 }

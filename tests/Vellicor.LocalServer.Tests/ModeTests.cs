@@ -120,26 +120,36 @@ public class ModeTests
     };
 
     [Fact]
-    public void Every_mode_is_known_and_tested()
+    public void The_server_knows_each_kind_of_request_that_the_game_sends()
     {
-        Api[] knownModes = [.. Enum.GetValues<Api>().Except(unknownModes)];
-        Assert.All(knownModes, mode => Assert.NotNull(RequestTable.Find(mode)));
-        Assert.Equal(knownModes, testedModes.Distinct().Concat(untestedModes.Keys).Order());
+        IEnumerable<Api> sentRequests = Enum.GetValues<Api>().Except(unknownModes);
+
+        Assert.All(sentRequests, request => Assert.NotNull(RequestTable.Find(request)));
     }
 
-    /// <summary>No answer lacks anything that the game needs.</summary>
+    [Fact]
+    public void Each_kind_of_request_is_tested_or_there_is_a_reason_why_not()
+    {
+        IEnumerable<Api> sentRequests = Enum.GetValues<Api>().Except(unknownModes);
+
+        Assert.Equal(sentRequests, testedModes.Distinct().Concat(untestedModes.Keys).Order());
+    }
+
+    /// <summary>The game's screens couldn't show an answer in which something is missing.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(5000)]
-    public async Task Every_answer_is_complete(int highestStage)
+    public async Task Whatever_the_game_asks_the_answer_of_the_server_is_complete(int highestStageOfPlayer)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStageOfPlayer);
         game.Clock.Now += TimeSpan.FromDays(2);
+
         Dictionary<Api, object> answers = [];
-        foreach (Api mode in testedModes)
+        foreach (Api request in testedModes)
         {
-            answers[mode] = await game.Get<object>(mode, GetRequest(mode, answers));
-            Assert.Empty(FindNulls(answers[mode], $"{mode}"));
+            answers[request] = await game.Get<object>(request, GetRequest(request, answers));
+
+            Assert.Empty(FindNulls(answers[request], path: $"{request}"));
         }
     }
 

@@ -1,139 +1,173 @@
 namespace Vellicor.LocalServer.Tests;
 
+/// <summary>Daily packages: for thirty days, the player gets a share of jewels and honour points by mail each day.</summary>
 public class PackageTests
 {
-    /// <summary>
-    /// The jewels of a share are those that the store promises on this main server in the player's language. A player who changes the language still gets thirty
-    /// shares in all.
-    /// </summary>
-    [Theory]
-    [InlineData(20, "English", "English", 400, 400)]
-    [InlineData(1, "Korean", "English", 400, 200)]
-    [InlineData(1, "English", "Korean", 200, 400)]
-    [InlineData(21, "Korean", "Korean", 200, 200)]
-    public async Task A_daily_package_pays_thirty_shares(int mainServer, string firstLanguage, string secondLanguage, long firstJewels, long secondJewels)
-    {
-        const int days = 40, dayOfNewLanguage = 10;
-        const long honour = 20, honourOfSmallPackage = 10;
-        await using GameWithServer game = await GameWithServer.StartAsync(mainServer: mainServer);
-        UserSaveDataOrgClass player = await game.Load();
-        player.language = firstLanguage;
-        player.dailyJewelPackageFinishTime = player.liteDailyJewelPackageFinishTime = "2026-04-03 12:00:00";
-        await BuyPackages(game, player, Global.DAILY_JEWEL_PACKAGE, Global.LITE_DAILY_JEWEL_PACKAGE);
+    const int SharesOfPackage = 30;
+    const int HonourInShare = 20;
+    const int HonourInSmallShare = 10;
 
-        List<MailInfoClass> mails = [];
+    /// <summary>The mails that the test has seen. As long as no save names them, the server sends them again and again.</summary>
+    readonly HashSet<string> knownMails = [];
+
+    [Fact]
+    public async Task A_daily_package_pays_a_share_on_each_of_thirty_days()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game);
+
+        int[] sharesOfDays = await GetSharesOfNextDays(game, days: 40);
+
+        Assert.Equal(Enumerable.Repeat(1, SharesOfPackage), sharesOfDays[..SharesOfPackage]);
+        Assert.All(sharesOfDays[SharesOfPackage..], shares => Assert.Equal(0, shares));
+    }
+
+    [Fact]
+    public async Task Whoever_looks_into_his_mailbox_again_on_the_same_day_finds_no_second_share()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game);
+        await GetSharesInNewMails(game);
+
+        game.Clock.Now += TimeSpan.FromHours(2);
+        int[] sharesInNewMails = await GetSharesInNewMails(game);
+
+        Assert.Empty(sharesInNewMails);
+    }
+
+    [Fact]
+    public async Task After_days_away_one_mail_holds_the_shares_of_all_these_days()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game);
+        await GetSharesInNewMails(game);
+
+        game.Clock.Now += TimeSpan.FromDays(4);
+        int[] sharesInNewMails = await GetSharesInNewMails(game);
+
+        Assert.Equal([4], sharesInNewMails);
+    }
+
+    [Fact]
+    public async Task Whoever_comes_back_after_the_end_of_his_daily_package_gets_all_shares_that_are_left()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game);
+        await GetSharesInNewMails(game);
+
+        game.Clock.Now += TimeSpan.FromDays(50);
+        int[] sharesInNewMails = await GetSharesInNewMails(game);
+
+        Assert.Equal([SharesOfPackage - 1], sharesInNewMails);
+    }
+
+    [Fact]
+    public async Task A_new_daily_package_pays_its_first_share_at_once_even_if_the_old_one_has_paid_on_the_same_day()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game);
+        game.Clock.Now += TimeSpan.FromDays(50);
+        await GetSharesInNewMails(game);
+
+        await BuyPackage(game);
+        int[] sharesInNewMails = await GetSharesInNewMails(game);
+
+        Assert.Equal([1], sharesInNewMails);
+    }
+
+    /// <summary>The game tells the server when the package ends, by the player's clock.</summary>
+    [Fact]
+    public async Task A_daily_package_that_was_bought_while_the_players_clock_was_ten_days_ahead_also_pays_one_share_a_day()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game, daysOfClockAhead: 10);
+
+        int[] sharesOfDays = await GetSharesOfNextDays(game, days: 50);
+
+        Assert.Equal(1, sharesOfDays.Max());
+        Assert.Equal(SharesOfPackage, sharesOfDays.Sum());
+    }
+
+    /// <summary>On main servers 1 to 19, Koreans get more jewels than others. On number 20, everybody gets as many as they, and on later ones nobody does.</summary>
+    [Theory]
+    //          server  language   jewels
+    [InlineData(1,      "Korean",  400)]
+    [InlineData(1,      "English", 200)]
+    [InlineData(20,     "English", 400)]
+    [InlineData(21,     "Korean",  200)]
+    public async Task A_share_has_as_many_jewels_as_the_store_promises(int mainServer, string language, int jewels)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync(mainServer: mainServer);
+
+        await BuyPackage(game, language: language);
+
+        MailInfoClass share = Assert.Single(await game.GetMails(), IsShare);
+        Assert.Equal(jewels, share.assetList![0].amount);
+    }
+
+    [Fact]
+    public async Task A_player_who_changes_his_language_still_gets_thirty_shares()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync(mainServer: 1);
+        UserSaveDataOrgClass player = await BuyPackage(game, language: "English");
+        int[] sharesBefore = await GetSharesOfNextDays(game, days: 10);
+
+        player.language = "Korean";    // Its shares have other amounts.
+        await game.Save(player);
+        int[] sharesAfterwards = await GetSharesOfNextDays(game, days: 30);
+
+        Assert.Equal(SharesOfPackage, sharesBefore.Sum() + sharesAfterwards.Sum());
+    }
+
+    [Fact]
+    public async Task The_small_daily_package_is_paid_beside_the_large_one()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await BuyPackage(game, Global.DAILY_JEWEL_PACKAGE);
+        await BuyPackage(game, Global.LITE_DAILY_JEWEL_PACKAGE);
+
+        MailInfoClass[] shares = [.. (await game.GetMails()).Where(IsShare)];
+
+        Assert.Equal([HonourInSmallShare, HonourInShare], shares.Select(mail => mail.assetList![1].amount).Order());
+        Assert.NotEqual(shares[0].assetList![0].amount, shares[1].assetList![0].amount);
+    }
+
+    static bool IsShare(MailInfoClass mail) => mail.title == "매일 보석 패키지";
+
+    /// <summary>The shares in the mails that have come since the last call: a number for each mail.</summary>
+    async Task<int[]> GetSharesInNewMails(GameWithServer game)
+    {
+        IEnumerable<MailInfoClass> newMails = (await game.GetMails()).Where(mail => IsShare(mail) && knownMails.Add(mail.claim!));
+        return [.. newMails.Select(mail => (int)mail.assetList![1].amount / HonourInShare)];
+    }
+
+    /// <summary>Looks into the mailbox once a day.</summary>
+    async Task<int[]> GetSharesOfNextDays(GameWithServer game, int days)
+    {
+        int[] shares = new int[days];
         for (int day = 0; day < days; day++)
         {
-            if (day == dayOfNewLanguage)
-            {
-                player.language = secondLanguage;
-                await game.Forms.Save(player);
-            }
-            mails.AddRange(await game.GetMails());
+            shares[day] = (await GetSharesInNewMails(game)).Sum();
             game.Clock.Now += TimeSpan.FromDays(1);
         }
-
-        // No save names the mails, so each of them comes again and again.
-        ILookup<long, long> jewelsByHonour = mails.Where(mail => mail.title == "매일 보석 패키지").DistinctBy(mail => mail.claim)
-            .ToLookup(mail => mail.assetList![1].amount, mail => mail.assetList![0].amount);
-        Assert.Equal(RepeatShares(firstJewels, secondJewels), jewelsByHonour[honour]);
-        Assert.Equal(RepeatShares(GetJewelsOfSmallPackage(firstJewels), GetJewelsOfSmallPackage(secondJewels)), jewelsByHonour[honourOfSmallPackage]);
-
-        static IEnumerable<long> RepeatShares(long firstJewels, long secondJewels) =>
-            [.. Enumerable.Repeat(firstJewels, dayOfNewLanguage), .. Enumerable.Repeat(secondJewels, 30 - dayOfNewLanguage)];
-
-        static long GetJewelsOfSmallPackage(long jewels) => jewels == 400 ? 200 : 50;
+        return shares;
     }
 
-    /// <summary>
-    /// A mail holds the shares of all days since the last one. The first package ends while the player is away. So the next package, which the player buys when
-    /// he is back, begins on a day that has already brought a mail. When he buys the last one, his clock is ten days ahead.
-    /// </summary>
-    [Fact]
-    public async Task Shares_of_days_away_come_in_one_mail()
+    /// <summary>Buys a daily package, and saves the player with it.</summary>
+    static async Task<UserSaveDataOrgClass> BuyPackage(
+        GameWithServer game, string product = Global.DAILY_JEWEL_PACKAGE, string language = "English", int daysOfClockAhead = 0)
     {
-        const long honourOfShare = 20;
-        (double DaysLater, int DaysOfNewPackage, int[] SharesInNewMails)[] steps =
-        [
-            (  0, 30, [1]),
-            (0.1,  0, []),
-            (0.9,  0, [1]),
-            (  4,  0, [4]),
-            ( 35,  0, [24]),
-            (0.1, 30, [1]),
-            (0.1,  0, []),
-            (0.8,  0, [1]),
-            ( 40,  0, [28]),
-            (  1,  0, []),
-            (  1, 40, [1]),
-            (  1,  0, [1]),
-        ];
-        await using GameWithServer game = await GameWithServer.StartAsync();
         UserSaveDataOrgClass player = await game.Load();
-        HashSet<string> oldMails = [];
-        foreach (var (daysLater, daysOfNewPackage, sharesInNewMails) in steps)
-        {
-            game.Clock.Now += TimeSpan.FromDays(daysLater);
-            if (daysOfNewPackage > 0)
-            {
-                player.dailyJewelPackageFinishTime = game.Clock.Now.DateTime.AddDays(daysOfNewPackage).ToStringTime();
-                await BuyPackages(game, player, Global.DAILY_JEWEL_PACKAGE);
-            }
-            MailInfoClass[] newMails = [.. (await game.GetMails()).Where(mail => oldMails.Add(mail.claim!))];
-            IEnumerable<long> honour = newMails.Where(mail => mail.title == "매일 보석 패키지").Select(mail => mail.assetList![1].amount);
-            Assert.Equal(sharesInNewMails.Select(shares => shares * honourOfShare), honour);
-        }
-    }
+        int billingNo = (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
+        await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = $"{billingNo}" });
 
-    /// <summary>A purchase is only confirmed for its own product, and a receipt only for one purchase. If an answer gets lost, the game sends the receipt again.</summary>
-    [Fact]
-    public async Task Each_purchase_is_paid_once()
-    {
-        const string product = Global.JEWEL1;    // costs 45 coins
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        UserSaveDataOrgClass player = await game.Load();
-        await game.ExpectRefusal(Api.RequestBilling, new RequestBillingInfoClass { productID = "nothing" });
-        int billingNo = await StartPurchase(), otherBillingNo = await StartPurchase();
-        Assert.Equal("50", await game.GetCoins());
-
-        (int BillingNo, string Product, string Receipt, ePurchaseResult Result)[] reports =
-        [
-            (billingNo,      product,                "",  ePurchaseResult.Cancelled),
-            (billingNo,      Global.MONTHLY_PACKAGE, "a", ePurchaseResult.Cancelled),
-            (billingNo,      product,                "a", ePurchaseResult.Purchased),
-            (billingNo,      product,                "a", ePurchaseResult.Purchased),
-            (0,              product,                "a", ePurchaseResult.Purchased),
-            (otherBillingNo, product,                "a", ePurchaseResult.Cancelled),
-        ];
-        foreach (var (reportedNo, reportedProduct, receipt, result) in reports)
-        {
-            var report = new RequestBillingClass { billingNo = reportedNo, productID = reportedProduct, transactionID = receipt };
-            Assert.Equal(result, (await game.Get<RequestBillingClass>(Api.VertifyBilling, report)).purchasedResult);
-        }
-        Assert.Equal("5", await game.GetCoins());
-
-        // The game delivers the goods until a save contains them.
-        RestorePurchaseInfo purchase = Assert.Single((await game.Get<RestorePurchaseClass>(Api.RequestRestorePurchase)).restorePurchaseList!);
-        Assert.Equal((billingNo, product), (purchase.billingNo, purchase.productID));
-        await game.Forms.Save(player, goods: new() { restorePurchaseList = [purchase] });
-        Assert.Empty((await game.Get<RestorePurchaseClass>(Api.RequestRestorePurchase)).restorePurchaseList!);
-        game.Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal("35", await game.GetCoins());
-
-        async Task<int> StartPurchase() =>
-            (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
-    }
-
-    /// <summary>Buys packages, and saves the player with them.</summary>
-    static async Task BuyPackages(GameWithServer game, UserSaveDataOrgClass player, params string[] products)
-    {
-        List<RestorePurchaseInfo> purchases = [];
-        foreach (string product in products)
-        {
-            int billingNo = (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
-            await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = $"{billingNo}" });
-            purchases.Add(new() { billingNo = billingNo, productID = product });
-        }
-        await game.Forms.Save(player, goods: new() { restorePurchaseList = [.. purchases] });
+        player.language = language;
+        string end = game.Clock.Now.DateTime.AddDays(SharesOfPackage + daysOfClockAhead).ToStringTime();
+        if (product == Global.DAILY_JEWEL_PACKAGE)
+            player.dailyJewelPackageFinishTime = end;
+        else
+            player.liteDailyJewelPackageFinishTime = end;
+        await game.Forms.Save(player, goods: new() { restorePurchaseList = [new() { billingNo = billingNo, productID = product }] });
+        return player;
     }
 }

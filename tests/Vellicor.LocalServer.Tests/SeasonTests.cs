@@ -1,99 +1,187 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Seasons, and how citizens do in their rankings.</summary>
+/// <summary>The seasons of rankings, and how citizens, the simulated players, do in them.</summary>
 public class SeasonTests
 {
-    /// <summary>The world was created on a Wednesday. Its seasons count from the Monday before, where those with the number 6 begin.</summary>
-    [Fact]
-    public async Task Seasons_follow_each_other_from_a_monday_on()
+    [Theory]
+    [InlineData(7)]
+    [InlineData(3)]
+    public async Task The_seasons_of_a_ranking_are_equally_long_and_follow_each_other_without_a_gap(int daysOfSeason)
     {
-        (int Days, string Time, int Number, string Start, string End)[] seasons =
-        [
-            (7, "2026-03-04 12:00:00", 6, "2026-03-02 00:00:00", "2026-03-09 00:00:00"),
-            (7, "2026-03-09 00:00:00", 7, "2026-03-09 00:00:00", "2026-03-16 00:00:00"),
-            (3, "2026-03-04 12:00:00", 6, "2026-03-02 00:00:00", "2026-03-05 00:00:00"),
-            (3, "2026-03-12 12:00:00", 9, "2026-03-11 00:00:00", "2026-03-14 00:00:00"),
-        ];
         await using GameWithServer game = await GameWithServer.StartAsync();
         Realm realm = game.CreateContext().Realm;
-        foreach (var (days, time, number, start, end) in seasons)
-        {
-            Season season = Season.GetAt(realm, days, time.ToDateTime());
-            Assert.Equal(new Season(number, start.ToDateTime(), end.ToDateTime()), season);
-            Assert.Equal(season.End, season.WithNumber(number + 1).Start);
-            Assert.Equal(season.Start, season.WithNumber(number - 1).End);
-        }
-        Assert.Equal((8, 6), (Season.GetCurrent(realm, ePvPType.BeginnerDaily).Number, Season.GetCurrent(realm, ePvPType.Season).Number));
+
+        Season season = Season.GetAt(realm, daysOfSeason, game.Clock.Now.DateTime);
+        Season nextSeason = Season.GetAt(realm, daysOfSeason, season.End);
+
+        Assert.Equal(season.Start.AddDays(daysOfSeason), season.End);
+        Assert.Equal(season.End, nextSeason.Start);
+        Assert.Equal(season.Number + 1, nextSeason.Number);
     }
 
-    /// <summary>Sixty percent of those who may take part do so. The best of them win 120 matches in a week or 24 on a day, but most win hardly any.</summary>
-    /// <param name="winsByNow">The victories of the best citizen on the first noon of the world.</param>
-    [Theory]
-    [InlineData(ePvPType.Season,     1800,  43, 120)]
-    [InlineData(ePvPType.ExpertDaily, 252,  12,  24)]
-    public async Task Few_citizens_win_most_of_the_matches(ePvPType type, int participants, int winsByNow, int winsInSeason)
+    [Fact]
+    public async Task Earlier_and_later_seasons_are_found_by_their_numbers()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        Season season = Season.GetCurrent(game.CreateContext().Realm, type);
-        CheckRatings(winsByNow);
-        game.Clock.Now += TimeSpan.FromDays(20);
-        CheckRatings(winsInSeason);
+        Realm realm = game.CreateContext().Realm;
 
-        void CheckRatings(int maxWins)
-        {
-            Ranking ranking = Ranking.CreateByMatches(game.CreateContext(), new Standing(), type, season);
-            int[] wins = [.. game.Citizens.All.Select(citizen => ranking.FindCitizen(citizen.UserNo))
-                .Where(place => place.Rank != CommonDefinition.NOT_RANKED).Select(place => (place.Rating - 1000) / 5)];
-            Assert.InRange(wins.Length, participants * 9 / 10, participants * 11 / 10);
-            Assert.Equal(0, wins.Min());
-            Assert.InRange(wins.Max(), maxWins * 9 / 10, maxWins);
-            Assert.InRange(wins.Count(count => count > maxWins / 2), 1, wins.Length / 5);
-        }
+        Season season = Season.GetAt(realm, days: 3, game.Clock.Now.DateTime);
+        Season laterSeason = Season.GetAt(realm, days: 3, game.Clock.Now.DateTime.AddDays(30));
+
+        Assert.Equal(laterSeason, season.WithNumber(laterSeason.Number));
+        Assert.Equal(season, laterSeason.WithNumber(season.Number));
     }
 
-    /// <summary>The guilds of citizens at the end of a season. The worst ones lose 30 points in battles.</summary>
-    /// <param name="highestRating">The rating of a guild whose best members have won all of their battles, or the experience of a busy guild.</param>
-    [Theory]
-    [InlineData(eGuildBattleType.RepresentativeHero, 970, 1300)]
-    [InlineData(eGuildBattleType.Elite,              970, 1100)]
-    [InlineData(eGuildBattleType.GuildExperience,    320, 1600)]
-    public async Task Few_guilds_win_most_of_their_battles(eGuildBattleType type, int lowestRating, int highestRating)
+    /// <summary>The game can show the five seasons before the present one.</summary>
+    [Fact]
+    public async Task The_first_season_of_a_new_world_begins_on_the_monday_before_it_was_created_and_has_five_earlier_ones()
+    {
+        var wednesday = new DateTime(2026, 3, 4);
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Assert.Equal(wednesday, game.Clock.Now.Date);
+
+        Season season = Season.GetCurrent(game.CreateContext().Realm, ePvPType.Season);
+
+        Assert.Equal(wednesday.AddDays(-2), season.Start);
+        Assert.Equal(5 + 1, season.Number);
+    }
+
+    [Fact]
+    public async Task The_main_season_of_matches_lasts_a_week_and_those_of_the_leagues_last_a_day()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        Season season = Season.GetCurrent(game.CreateContext().Realm, type);
-        int[] ratingsDuringSeason = GetRatings();
-        game.Clock.Now += TimeSpan.FromDays(20);
-        int[] ratings = GetRatings();
-        Assert.InRange(ratingsDuringSeason.Max(), ratings.Max() / 4, ratings.Max() - 1);
-        int spread = highestRating - lowestRating;
-        Assert.InRange(ratings.Min(), lowestRating, lowestRating + spread / 20);
-        Assert.InRange(ratings.Max(), highestRating - spread / 10, highestRating);
-        bool isForBattles = type != eGuildBattleType.GuildExperience;
-        Assert.Equal(isForBattles, ratings.Count(rating => rating > lowestRating + spread / 2) < ratings.Length / 4);
+        Realm realm = game.CreateContext().Realm;
 
-        int[] GetRatings()
-        {
-            RequestContext context = game.CreateContext();
-            GuildRanking ranking = GuildRanking.Create(context, type, season);
-            return [.. context.Guilds.Select(guild => ranking.FindGuild(guild.no).Rating)];
-        }
+        Season mainSeason = Season.GetCurrent(realm, ePvPType.Season);
+        Season seasonOfLeague = Season.GetCurrent(realm, ePvPType.BeginnerDaily);
+
+        Assert.Equal(7, (mainSeason.End - mainSeason.Start).Days);
+        Assert.Equal(1, (seasonOfLeague.End - seasonOfLeague.Start).Days);
     }
 
-    /// <param name="lastRank">The last rank among players with this grade.</param>
-    /// <param name="lastGuildRank">The last rank among guilds with this grade.</param>
-    [Theory]
-    [InlineData(eRankGrade.Challenger,    1,   1)]
-    [InlineData(eRankGrade.Master,       10,   3)]
-    [InlineData(eRankGrade.Diamond,      50,   8)]
-    [InlineData(eRankGrade.Platinum,    200,  15)]
-    [InlineData(eRankGrade.Gold1,       500,  25)]
-    [InlineData(eRankGrade.Gold2,      1000,  35)]
-    [InlineData(eRankGrade.Silver1,    1500,  50)]
-    [InlineData(eRankGrade.Silver2,    2000,  70)]
-    [InlineData(eRankGrade.Bronze1,    2600, 100)]
-    public void The_rank_decides_the_grade(eRankGrade grade, int lastRank, int lastGuildRank)
+    [Fact]
+    public async Task About_sixty_percent_of_all_citizens_take_part_in_the_main_season()
     {
-        Assert.Equal((grade, grade), (Ranking.GetGrade(lastRank), Tiers.ForGuilds.GetGrade(lastGuildRank)));
-        Assert.Equal((grade - 1, grade - 1), (Ranking.GetGrade(lastRank + 1), Tiers.ForGuilds.GetGrade(lastGuildRank + 1)));
+        await using GameWithServer game = await GameWithServer.StartAsync();
+
+        int[] victories = GetVictoriesOfCitizens(game, ePvPType.Season, Season.GetCurrent(game.CreateContext().Realm, ePvPType.Season));
+
+        Assert.InRange((float)victories.Length / game.Citizens.All.Count(), 0.55f, 0.65f);
+    }
+
+    [Theory]
+    //          ranking               victories of the best
+    [InlineData(ePvPType.Season,      120)]
+    [InlineData(ePvPType.ExpertDaily, 24)]
+    public async Task In_a_season_the_best_citizen_wins_many_matches_and_most_others_win_few(ePvPType ranking, int victoriesOfBest)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, ranking);
+
+        game.Clock.Now += TimeSpan.FromDays(7);    // The season is over.
+        int[] victories = GetVictoriesOfCitizens(game, ranking, season);
+
+        Assert.InRange(victories.Max(), victoriesOfBest * 9 / 10, victoriesOfBest);
+        Assert.Equal(0, victories.Min());
+        int successfulCitizens = victories.Count(count => count > victoriesOfBest / 2);
+        Assert.InRange(successfulCitizens, 1, victories.Length / 5);
+    }
+
+    [Fact]
+    public async Task Citizens_win_their_matches_little_by_little_while_the_season_lasts()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, ePvPType.Season);
+
+        game.Clock.Now = new DateTimeOffset(season.Start.AddDays(3.5), TimeSpan.Zero);
+        int victoriesInHalfSeason = GetVictoriesOfCitizens(game, ePvPType.Season, season).Max();
+        game.Clock.Now = new DateTimeOffset(season.End, TimeSpan.Zero);
+        int victoriesInSeason = GetVictoriesOfCitizens(game, ePvPType.Season, season).Max();
+
+        Assert.InRange(victoriesInHalfSeason, 0.4f * victoriesInSeason, 0.6f * victoriesInSeason);
+    }
+
+    /// <summary>Each guild begins with 1000 points. In elite battles, only four members fight, so the ratings differ less.</summary>
+    [Theory]
+    //          ranking                               worst  best
+    [InlineData(eGuildBattleType.RepresentativeHero,  970,   1300)]
+    [InlineData(eGuildBattleType.Elite,               970,   1100)]
+    public async Task In_a_season_of_guild_battles_few_guilds_win_many_battles_and_the_worst_ones_lose_some_points(eGuildBattleType ranking, int worst, int best)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, ranking);
+
+        game.Clock.Now += TimeSpan.FromDays(7);    // The season is over.
+        int[] ratings = GetRatingsOfGuilds(game, ranking, season);
+
+        Assert.InRange(ratings.Min(), worst, worst + 20);
+        Assert.InRange(ratings.Max(), best - 40, best);
+        Assert.True(ratings.Count(rating => rating > (worst + best) / 2) < ratings.Length / 4);
+    }
+
+    [Fact]
+    public async Task In_a_week_the_busiest_guild_earns_several_times_as_much_experience_as_the_laziest()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, eGuildBattleType.GuildExperience);
+
+        game.Clock.Now += TimeSpan.FromDays(7);    // The season is over.
+        int[] experience = GetRatingsOfGuilds(game, eGuildBattleType.GuildExperience, season);
+
+        Assert.InRange(experience.Max(), 1400, 1600);
+        Assert.InRange((float)experience.Max() / experience.Min(), 3f, 6f);
+    }
+
+    [Theory]
+    [InlineData(eGuildBattleType.RepresentativeHero)]
+    [InlineData(eGuildBattleType.Elite)]
+    [InlineData(eGuildBattleType.GuildExperience)]
+    public async Task The_best_guild_gets_ahead_little_by_little_while_the_season_lasts(eGuildBattleType ranking)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, ranking);
+
+        int ratingDuringSeason = GetRatingsOfGuilds(game, ranking, season).Max();
+        game.Clock.Now += TimeSpan.FromDays(7);
+        int ratingAfterSeason = GetRatingsOfGuilds(game, ranking, season).Max();
+
+        Assert.True(ratingDuringSeason < ratingAfterSeason);
+    }
+
+    /// <summary>There are many more players than guilds.</summary>
+    [Theory]
+    //          grade                  last player  last guild
+    [InlineData(eRankGrade.Challenger,           1,          1)]
+    [InlineData(eRankGrade.Master,              10,          3)]
+    [InlineData(eRankGrade.Diamond,             50,          8)]
+    [InlineData(eRankGrade.Platinum,           200,         15)]
+    [InlineData(eRankGrade.Gold1,              500,         25)]
+    [InlineData(eRankGrade.Gold2,             1000,         35)]
+    [InlineData(eRankGrade.Silver1,           1500,         50)]
+    [InlineData(eRankGrade.Silver2,           2000,         70)]
+    [InlineData(eRankGrade.Bronze1,           2600,        100)]
+    public void Each_grade_is_given_down_to_a_certain_rank(eRankGrade grade, int lastRankOfPlayers, int lastRankOfGuilds)
+    {
+        eRankGrade nextGrade = grade - 1;
+
+        Assert.Equal(grade, Ranking.GetGrade(lastRankOfPlayers));
+        Assert.Equal(nextGrade, Ranking.GetGrade(lastRankOfPlayers + 1));
+        Assert.Equal(grade, Tiers.ForGuilds.GetGrade(lastRankOfGuilds));
+        Assert.Equal(nextGrade, Tiers.ForGuilds.GetGrade(lastRankOfGuilds + 1));
+    }
+
+    /// <summary>How many matches each citizen has won in a season. Those who take no part are left out.</summary>
+    static int[] GetVictoriesOfCitizens(GameWithServer game, ePvPType type, Season season)
+    {
+        Ranking ranking = Ranking.CreateByMatches(game.CreateContext(), new Standing(), type, season);
+        var places = game.Citizens.All.Select(citizen => ranking.FindCitizen(citizen.UserNo)).Where(place => place.Rank != CommonDefinition.NOT_RANKED);
+        return [.. places.Select(place => (place.Rating - Standing.StartRating) / CommonDefinition.PVP_WIN_RATING)];
+    }
+
+    static int[] GetRatingsOfGuilds(GameWithServer game, eGuildBattleType type, Season season)
+    {
+        RequestContext context = game.CreateContext();
+        GuildRanking ranking = GuildRanking.Create(context, type, season);
+        return [.. context.Guilds.Select(guild => ranking.FindGuild(guild.no).Rating)];
     }
 }

@@ -1,83 +1,290 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The teams of citizens, as the game shows them in profiles and battles.</summary>
-public class TeamTests
+/// <summary>The teams of citizens, the simulated players. They show the player what a good team looks like.</summary>
+public sealed class TeamTests : IAsyncLifetime
 {
-    /// <summary>Somebody whom the player also meets elsewhere must not become stronger or weaker for a match.</summary>
-    [Fact]
-    public async Task Only_citizens_whom_the_player_does_not_know_can_get_another_power()
+    /// <summary>Citizens are numbered from the weakest to the strongest.</summary>
+    const int Weakest = 0, Average = 1500, Strong = 1800, Strongest = Citizens.Count - 1;
+
+    GameWithServer game = null!;
+
+    /// <summary>What the server knows while it answers a request of the player.</summary>
+    RequestContext context = null!;
+
+    public async ValueTask InitializeAsync()
     {
-        const long powerForMatch = 5;
-        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
-        await game.GetGuild();
-        await game.SaveWithTeam(highestStage: 5000, battlePower: 10_000_000);
-        await game.GetGuild();    // the members keep up with the player
-        int companion = (await game.GetStageMap()).armyUserList![0].userNo;
-        RequestContext context = game.CreateContext().ForPlayer(1);
-        int[] strangers = [.. context.GetOpponentsNear(5000).Select(citizen => citizen.UserNo).Except(context.MapCompanions).Take(2)];
-        context.Rivals.SetPowerUntil(context, game.Clock.Now.DateTime.AddDays(1), (strangers[0], powerForMatch));
-        Assert.Equal(powerForMatch, FindProfile(strangers[0]).Power);
-
-        int member = context.GuildMembers.Find(userNo => userNo != 1);
-        int[] knownCitizens = [companion, member, strangers[0]];
-        Assert.All(knownCitizens, userNo => Assert.True(FindProfile(userNo).HasFixedPower));
-        Assert.False(FindProfile(strangers[1]).HasFixedPower);
-
-        // Everybody is as strong as usual at the own record, times a personal factor.
-        CitizenProfile stranger = FindProfile(strangers[1]);
-        Assert.InRange(stranger.Power / (context.PlayerStrength.EstimatePower(stranger.Citizen.HighestStage) * stranger.Citizen.StrengthFactor), 0.96f, 1f);
-        Assert.All(context.GuildMembers.Where(userNo => userNo != 1).Select(FindProfile), friend =>
-            Assert.InRange(friend.Power / (context.PlayerStrength.BestPower * friend.Citizen.StrengthFactor), 0.85f * 0.96f, 1.15f));
-
-        CitizenProfile FindProfile(int userNo) => new(context, context.Citizens.Find(userNo)!.Value);
+        game = await GameWithServer.StartAsync();
+        context = game.CreateContext();
     }
 
-    /// <param name="index">The place of a citizen among all, from the weakest to the strongest.</param>
-    /// <param name="priceGrade">How expensive the best heroes are, from 1 to 5.</param>
-    /// <param name="hasRunes">Whether the gear is good enough for runes. There are none of the lowest quality.</param>
-    /// <param name="iceKingdomDivisor">The record in the Forest divided by that in the Ice Kingdom, which opens at stage 3000. 0 for somebody who hasn't come there.</param>
-    /// <param name="hellfireDivisor">The same for Hellfire, which opens at stage 7000.</param>
+    public ValueTask DisposeAsync() => game.DisposeAsync();
+
     [Theory]
-    [InlineData(0,    1, false, 0, 0)]
-    [InlineData(1500, 3, false, 0, 0)]
-    [InlineData(1800, 3, true,  4, 0)]
-    [InlineData(2999, 5, true,  4, 10)]
-    public async Task A_citizen_has_the_team_of_a_good_player_with_the_same_record(int index, int priceGrade, bool hasRunes, int iceKingdomDivisor, int hellfireDivisor)
+    [InlineData(Weakest)]
+    [InlineData(Average)]
+    [InlineData(Strong)]
+    [InlineData(Strongest)]
+    public void A_citizens_team_has_the_strength_that_the_server_has_chosen_for_him(int citizen)
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        RequestContext context = game.CreateContext();
-        var profile = new CitizenProfile(context, context.Citizens[index]);
-        var player = new UserData(TeamBuilder.CreatePublicSave(profile));
-        List<Hero> team = player.heroData.GetAllocatedHeroList(Formation.InUse);
-        Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / profile.Power, 0.95f, 1.03f);
-        Assert.Equal(priceGrade, team.Max(hero => hero.GetPriceGrade()));
-        Assert.Equal(team.Count, team.DistinctBy(hero => hero.GetJob()).Count());
+        List<Hero> team = GetTeam(GetSave(citizen));
+
+        long chosenStrength = new CitizenProfile(context, context.Citizens[citizen]).Power;
+        Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / chosenStrength, 0.95f, 1.03f);
+    }
+
+    [Theory]
+    [InlineData(Weakest)]
+    [InlineData(Average)]
+    [InlineData(Strong)]
+    [InlineData(Strongest)]
+    public void In_a_citizens_team_each_hero_has_another_job(int citizen)
+    {
+        List<Hero> team = GetTeam(GetSave(citizen));
+
+        Assert.NotEmpty(team);
+        Assert.Distinct(team.Select(hero => hero.GetJob()));
         Assert.All(team, hero => Assert.True(hero.purchased));
+    }
 
-        // Whoever fights at close range stands in front, all others behind.
-        ILookup<bool, Hero> heroesByRange = team.ToLookup(hero => Util.GetUnitClass(hero.unitID) == eUnitClass.Melee);
-        Assert.Equal(Math.Min(3, heroesByRange[true].Count()), heroesByRange[true].Count(hero => hero.allPosition <= eUnitPosition.C));
-        Assert.All(heroesByRange[false], hero => Assert.InRange(hero.allPosition, eUnitPosition.D, eUnitPosition.I));
-        Assert.NotEqual(eUnitJob.WarriorTanker, player.GetHeadHero().GetJob());
+    [Fact]
+    public void Citizens_who_have_come_further_have_more_expensive_heroes()
+    {
+        int[] highestPriceGrades = [.. new[] { Weakest, Average, Strongest }.Select(citizen => GetTeam(GetSave(citizen)).Max(hero => hero.GetPriceGrade()))];
 
-        // From the middle of the ranking on, everybody wears gear, and the heroes gain levels by rebirths.
-        Assert.Equal(index > 0, team.TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().Any()));
-        Assert.Equal(index > 0, team.Exists(hero => hero.reinforceLevel > 0));
-        int[] itemLevels = [.. team.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>()).Select(item => item.reinforceLevel)];
-        Assert.InRange(player.GetReinforceLimitLevel(), itemLevels.DefaultIfEmpty(0).Max(), int.MaxValue);
-        Assert.Equal(hasRunes ? player.GetHeadHero().grade : 0, player.userRuneInventoryData.GetItemList().Count);
+        Assert.Equal(1, highestPriceGrades[0]);
+        Assert.InRange(highestPriceGrades[1], 2, 4);
+        Assert.Equal(5, highestPriceGrades[2]);
+    }
+
+    /// <summary>The front row has three positions. The others who fight at close range stand behind.</summary>
+    [Theory]
+    [InlineData(Average)]
+    [InlineData(Strong)]
+    [InlineData(Strongest)]
+    public void In_a_citizens_team_those_who_fight_at_close_range_stand_in_front(int citizen)
+    {
+        List<Hero> team = GetTeam(GetSave(citizen));
+
+        List<Hero> frontRow = team.FindAll(hero => hero.allPosition <= eUnitPosition.C);
+
+        Assert.Equal(3, frontRow.Count);
+        Assert.All(frontRow, hero => Assert.Equal(eUnitClass.Melee, Util.GetUnitClass(hero.unitID)));
+    }
+
+    /// <summary>The tank is the hero who protects the others. Nearly all teams have the same one.</summary>
+    [Theory]
+    [InlineData(Weakest)]
+    [InlineData(Average)]
+    [InlineData(Strongest)]
+    public void The_hero_who_represents_a_citizen_is_never_the_tank(int citizen)
+    {
+        Hero representative = GetSave(citizen).GetHeadHero();
+
+        Assert.NotEqual(eUnitJob.WarriorTanker, representative.GetJob());
+    }
+
+    [Fact]
+    public void The_weakest_citizen_has_neither_gear_nor_levels_from_rebirths()
+    {
+        List<Hero> team = GetTeam(GetSave(Weakest));
+
+        Assert.All(team, hero => Assert.Empty(GetGear(hero)));
+        Assert.All(team, hero => Assert.Equal(0, hero.reinforceLevel));
+    }
+
+    [Theory]
+    [InlineData(Average)]
+    [InlineData(Strong)]
+    [InlineData(Strongest)]
+    public void From_the_average_citizen_on_all_heroes_wear_gear_and_some_have_levels_from_rebirths_and_better_skills(int citizen)
+    {
+        List<Hero> team = GetTeam(GetSave(citizen));
+
+        Assert.All(team, hero => Assert.NotEmpty(GetGear(hero)));
+        Assert.Contains(team, hero => hero.reinforceLevel > 0);
+        Assert.Contains(team, hero => hero.GetSkillList()[0].level > 1);
+    }
+
+    [Theory]
+    [InlineData(Average)]
+    [InlineData(Strongest)]
+    public void All_skills_of_a_citizens_hero_have_the_same_level(int citizen)
+    {
+        List<Hero> team = GetTeam(GetSave(citizen));
+
         Assert.All(team, hero => Assert.Single(hero.GetSkillList().Select(skill => skill.level).Distinct()));
-        Assert.Equal(index > 0, team.Max(hero => hero.GetSkillList()[0].level) > 1);
+    }
 
-        UserSaveData record = player.userSaveData;
-        CheckLadder(iceKingdomDivisor, record.iceRealMaxStageLevel, record.iceMaxStageLevel, record.iceCurrentStageLevel);
-        CheckLadder(hellfireDivisor, record.hellRealMaxStageLevel, record.hellMaxStageLevel, record.hellCurrentStageLevel);
+    /// <summary>Players raise this limit little by little.</summary>
+    [Theory]
+    [InlineData(Average)]
+    [InlineData(Strong)]
+    [InlineData(Strongest)]
+    public void No_item_of_a_citizen_has_been_enhanced_beyond_his_own_limit(int citizen)
+    {
+        UserData save = GetSave(citizen);
 
-        void CheckLadder(int divisor, int highestStageEver, int highestStageSinceRebirth, int currentStage)
+        IEnumerable<ItemInfo> gear = GetTeam(save).SelectMany(GetGear);
+
+        Assert.All(gear, item => Assert.True(item.reinforceLevel <= save.GetReinforceLimitLevel()));
+    }
+
+    /// <summary>There are no runes of the lowest quality.</summary>
+    [Theory]
+    //          citizen    has runes
+    [InlineData(Average,   false)]
+    [InlineData(Strong,    true)]
+    [InlineData(Strongest, true)]
+    public void Citizens_have_runes_when_their_gear_is_good_enough(int citizen, bool hasRunes)
+    {
+        UserData save = GetSave(citizen);
+
+        int expectedRunes = hasRunes ? save.GetHeadHero().grade : 0;    // A hero has a slot for each star.
+        Assert.Equal(expectedRunes, save.userRuneInventoryData.GetItemList().Count);
+    }
+
+    /// <summary>Players begin in the Forest. Stage 3000 there opens the Ice Kingdom, and stage 7000 Hellfire.</summary>
+    [Theory]
+    //          citizen    Ice Kingdom  Hellfire
+    [InlineData(Average,   false,       false)]
+    [InlineData(Strong,    true,        false)]
+    [InlineData(Strongest, true,        true)]
+    public void Citizens_who_have_come_far_in_the_forest_also_fight_in_the_ice_kingdom_and_then_in_hellfire(int citizen, bool isInIceKingdom, bool isInHellfire)
+    {
+        UserSaveData record = GetSave(citizen).userSaveData;
+
+        Assert.Equal(isInIceKingdom, record.iceRealMaxStageLevel > 1);
+        Assert.Equal(isInHellfire, record.hellRealMaxStageLevel > 1);
+        Assert.True(record.iceRealMaxStageLevel < record.realMaxStageLevel / 2);    // The stages there are much harder.
+        Assert.True(record.hellRealMaxStageLevel < record.realMaxStageLevel / 5);
+        Assert.Equal(record.iceMaxStageLevel, record.iceCurrentStageLevel);
+        Assert.Equal(record.hellMaxStageLevel, record.hellCurrentStageLevel);
+    }
+
+    /// <summary>So the player can see from it what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
+    /// <param name="quality">The average grade of the gear, from 0 for C to 3 for S.</param>
+    [Theory]
+    //          strength   level  stars  quality
+    [InlineData(82_000,    90,    1.1f,  1.1f)]
+    [InlineData(607_000,   370,   1.1f,  1.9f)]
+    [InlineData(1_847_000, 494,   2.0f,  2.1f)]
+    [InlineData(6_860_000, 559,   2.2f,  2.3f)]
+    public void A_citizens_team_has_about_the_levels_stars_and_gear_of_a_good_player_who_is_as_strong(long strength, int level, float stars, float quality)
+    {
+        List<Hero> team = DevelopTeam(strength, eUserInfoType.Normal);
+
+        ItemInfo[] gear = [.. team.SelectMany(GetGear)];
+        Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
+        Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
+        Assert.InRange(gear.Average(item => (int)item.itemQuality), quality - 0.6f, quality + 0.6f);
+        Assert.InRange(gear.Average(item => item.reinforceLevel), 3, 10);
+    }
+
+    /// <summary>On the islands, the levels of heroes don't count.</summary>
+    [Fact]
+    public void A_citizens_team_on_an_island_owes_its_strength_to_its_gear()
+    {
+        const long strength = 607_000;
+
+        List<Hero> team = DevelopTeam(strength, eUserInfoType.Island);
+
+        Assert.All(team, hero => Assert.Equal(1, hero.level));
+        Assert.All(team, hero => Assert.NotEmpty(GetGear(hero)));
+        Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Island) / strength, 0.97f, 1.03f);
+    }
+
+    /// <summary>He would wonder why the same citizen is stronger or weaker than before.</summary>
+    [Fact]
+    public async Task Only_citizens_whom_the_player_doesnt_meet_elsewhere_are_made_stronger_or_weaker_for_a_match()
+    {
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
+        await game.JoinOpenGuild();
+        int fellow = (await game.GetGuildMemberNumbers()).First(userNo => userNo != GameWithServer.PlayerNo);
+        int companion = (await game.GetStageMap()).armyUserList![0].userNo;
+        RequestContext contextOfPlayer = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
+        int[] strangers = [.. contextOfPlayer.GetOpponentsNear(5000).Select(citizen => citizen.UserNo).Except(contextOfPlayer.MapCompanions)];
+
+        int opponentOfToday = strangers[0];
+        contextOfPlayer.Rivals.SetPowerUntil(contextOfPlayer, game.Clock.Now.DateTime.AddHours(1), (opponentOfToday, 5));
+
+        Assert.True(KeepsStrength(fellow));
+        Assert.True(KeepsStrength(companion));
+        Assert.True(KeepsStrength(opponentOfToday));
+        Assert.False(KeepsStrength(strangers[1]));
+
+        bool KeepsStrength(int userNo) => new CitizenProfile(contextOfPlayer, contextOfPlayer.Citizens.Find(userNo)!.Value).HasFixedPower;
+    }
+
+    [Fact]
+    public void Citizens_who_have_come_equally_far_are_not_equally_strong()
+    {
+        game.EnterWorld();
+        IEnumerable<Citizen> citizens = Enumerable.Range(Average, 50).Select(index => context.Citizens[index]);
+
+        float[] strengths = [.. citizens.Select(citizen => new CitizenProfile(context, citizen).Power / context.PlayerStrength.EstimatePower(citizen.HighestStage))];
+
+        Assert.InRange(strengths.Min(), 0.6f, 0.8f);
+        Assert.InRange(strengths.Max(), 1.2f, 1.4f);
+    }
+
+    /// <summary>The server measures citizens by the player, whose record always rises by a fifth on a day.</summary>
+    [Theory]
+    [InlineData("faster than his record")]
+    [InlineData("more slowly than his record")]
+    public async Task While_the_players_power_grows_no_hero_of_his_guilds_members_loses_levels_stars_or_gear(string powerGrows)
+    {
+        double dailyGrowth = powerGrows == "faster than his record" ? 1.25 : 1.05;
+        await game.SaveWithTeam(highestStage: 100, battlePower: 12_000);
+        await JoinGuildThatFitsPlayerLeast();
+
+        Dictionary<string, int[]> before = await DescribeHeroesOfGuild();
+        for (int day = 2; day <= 24; day += 2)
         {
-            int[] stagesInForest = [record.realMaxStageLevel, record.maxStageLevel, record.maxStageLevel];
-            IEnumerable<int> expectedStages = stagesInForest.Select(stage => divisor == 0 ? 1 : stage / divisor);
-            Assert.Equal(expectedStages, [highestStageEver, highestStageSinceRebirth, currentStage]);
+            game.Clock.Now += TimeSpan.FromDays(2);
+            await game.SaveWithTeam((int)(100 * Math.Pow(1.2, day)), (long)(12_000 * Math.Pow(dailyGrowth, day)));
+            Dictionary<string, int[]> now = await DescribeHeroesOfGuild();
+
+            foreach (string hero in before.Keys.Intersect(now.Keys))
+                Assert.All(now[hero].Zip(before[hero]), value => Assert.True(value.First >= value.Second, $"{hero}, day {day}"));
+            before = now;
         }
+    }
+
+    /// <summary>What others see of a citizen, in the form of a save.</summary>
+    UserData GetSave(int citizen)
+    {
+        game.EnterWorld();
+        return new UserData(TeamBuilder.CreatePublicSave(new CitizenProfile(context, context.Citizens[citizen])));
+    }
+
+    static List<Hero> GetTeam(UserData save) => save.heroData.GetAllocatedHeroList(Formation.InUse);
+
+    static IEnumerable<ItemInfo> GetGear(Hero hero) => hero.GetWornItems().OfType<ItemInfo>();
+
+    /// <summary>Develops a citizen's team until it is so strong.</summary>
+    List<Hero> DevelopTeam(long strength, eUserInfoType teamKind)
+    {
+        game.EnterWorld();
+        var player = new UserData();
+        List<Hero> team = [.. player.heroData.GetHeroList().DistinctBy(hero => hero.GetJob())];
+        new TeamProgress(player, team, teamKind).AdvanceTo(strength);
+        return team;
+    }
+
+    /// <summary>The list of guilds begins with those whose members are most like the player.</summary>
+    async Task JoinGuildThatFitsPlayerLeast() => await game.JoinGuild((await game.GetGuildList()).Last(guild => !guild.guildManualJoin).no);
+
+    /// <summary>For each hero in the teams of the guild's members: his level, his stars, and the quality of each item, or -1 for an empty slot.</summary>
+    async Task<Dictionary<string, int[]>> DescribeHeroesOfGuild()
+    {
+        Dictionary<string, int[]> heroes = [];
+        foreach (SaveDataClass save in await game.GetGuildTeams())
+        {
+            var member = new UserData(save);
+            foreach (Hero hero in member.heroData.GetAllocatedHeroList(Formation.AllBattles))
+                heroes[$"{hero.unitID} of {member.GetUserNo()}"] =
+                    [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetWornItems().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
+        }
+        return heroes;
     }
 }

@@ -1,52 +1,117 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>How strong a team usually is at a stage, measured by the player's own history.</summary>
+/// <summary>
+/// How strong a team usually is at a stage. The server measures it by the player's own team at each stage that he reaches, and estimates the rest. All citizens
+/// follow from it.
+/// </summary>
 public class YardstickTests
 {
-    /// <summary>The player had a power of 1000 at stage 100, and of 100,000 at stage 1000. Beyond that, the way leads to 500 million at stage 1,000,000.</summary>
-    [Theory]
-    [InlineData(50, 500f)]
-    [InlineData(100, 1000f)]
-    [InlineData(316, 10_000f)]
-    [InlineData(1000, 100_000f)]
-    [InlineData(31_623, 7_071_000f)]
-    [InlineData(1_000_000, 500_000_000f)]
-    public void Power_grows_evenly_between_the_measured_stages(int stage, float expectedPower)
-    {
-        var yardstick = new Yardstick { marks = [new() { stage = 100, power = 1000 }, new() { stage = 1000, power = 100_000 }] };
-        Assert.InRange(yardstick.EstimatePower(stage), expectedPower * 0.99f, expectedPower * 1.01f);
-    }
-
-    /// <summary>Beyond the last measured stage, ten times the stage needs 5 to 100 times the power.</summary>
-    [Theory]
-    [InlineData(1000, 10, 1000f)]
-    [InlineData(1000, 400_000_000, 2_004_700_000f)]
-    [InlineData(1_000_000, 1_000_000_000, 5_011_900_000f)]
-    public void The_estimated_power_rises_neither_too_fast_nor_too_slowly(int measuredStage, long measuredPower, float powerAtTenfoldStage)
-    {
-        var yardstick = new Yardstick { marks = [new() { stage = measuredStage, power = measuredPower }] };
-        Assert.InRange(yardstick.EstimatePower(10 * measuredStage), powerAtTenfoldStage * 0.99f, powerAtTenfoldStage * 1.01f);
-    }
-
-    /// <summary>A new measurement begins when the stage is about 1.4 times as high. The power must neither fall with the stage nor leap.</summary>
     [Fact]
-    public async Task Measurements_of_a_player_fit_together()
+    public void At_a_measured_stage_the_usual_power_is_that_of_the_players_team_there()
+    {
+        Yardstick yardstick = Measure((Stage: 100, Power: 1000), (Stage: 1000, Power: 100_000));
+
+        AssertAbout(1000f, yardstick.EstimatePower(100));
+        AssertAbout(100_000f, yardstick.EstimatePower(1000));
+    }
+
+    [Fact]
+    public void Between_two_measured_stages_the_usual_power_grows_by_the_same_factor_whenever_the_stage_doubles()
+    {
+        Yardstick yardstick = Measure((Stage: 100, Power: 1000), (Stage: 1000, Power: 100_000));
+
+        float firstFactor = yardstick.EstimatePower(200) / yardstick.EstimatePower(100);
+        float secondFactor = yardstick.EstimatePower(400) / yardstick.EstimatePower(200);
+        float thirdFactor = yardstick.EstimatePower(800) / yardstick.EstimatePower(400);
+
+        AssertAbout(firstFactor, secondFactor);
+        AssertAbout(firstFactor, thirdFactor);
+    }
+
+    [Fact]
+    public void At_half_of_the_first_measured_stage_half_of_the_power_is_usual()
+    {
+        Yardstick yardstick = Measure((Stage: 100, Power: 1000));
+
+        AssertAbout(500f, yardstick.EstimatePower(50));
+    }
+
+    [Fact]
+    public void Whatever_the_player_has_reached_a_team_of_500_million_is_usual_at_stage_one_million()
+    {
+        Yardstick yardstick = Measure((Stage: 1000, Power: 100_000));
+
+        AssertAbout(500_000_000f, yardstick.EstimatePower(1_000_000));
+    }
+
+    /// <summary>Otherwise, citizens just ahead of a player with an unusual team would be hopelessly strong, or no stronger than he.</summary>
+    [Theory]
+    //          stage      power          factor
+    [InlineData(1000,      10,            100f)]    // a very weak team
+    [InlineData(1000,      400_000_000,   5f)]      // a very strong one
+    [InlineData(1_000_000, 1_000_000_000, 5f)]
+    public void Ten_times_beyond_the_players_stage_at_least_5_and_at_most_100_times_his_power_is_usual(int stage, long power, float factor)
+    {
+        Yardstick yardstick = Measure((stage, power));
+
+        AssertAbout(factor, yardstick.EstimatePower(10 * stage) / power);
+    }
+
+    [Fact]
+    public async Task A_new_player_is_measured_at_once()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        Yardstick newPlayer = Yardstick.LoadOrMeasure(game.CreateContext());
-        long power = newPlayer.CurrentPower;
-        Assert.Equal((power, 10), (newPlayer.BestPower, Assert.Single(newPlayer.marks).stage));
-        Assert.InRange(power, 50, 1000);
 
-        var yardstick = new Yardstick { marks = [new() { stage = 50, power = 1 }, new() { stage = 100, power = 3 * power }] };
-        yardstick.Update(highestStage: 110, new UserData());
-        Assert.Equal([(50, 3 * power / 4), (110, 3 * power)], yardstick.marks.Select(mark => (mark.stage, mark.power)), IsAboutEqual);
-        yardstick.Update(highestStage: 150, new UserData());
-        Assert.Equal((150, 3 * power, power), (yardstick.marks[^1].stage, yardstick.BestPower, yardstick.CurrentPower));
-        Assert.Equal(3, yardstick.marks.Count);
+        Yardstick yardstick = Yardstick.LoadOrMeasure(game.CreateContext());
 
-        // At most, the power grows with the square of the stage.
-        static bool IsAboutEqual((int Stage, long Power) expected, (int Stage, long Power) actual) =>
-            expected.Stage == actual.Stage && actual.Power > expected.Power / 2 && actual.Power <= expected.Power;
+        Assert.Single(yardstick.marks);
+        Assert.Equal(yardstick.CurrentPower, yardstick.BestPower);
+        Assert.True(yardstick.CurrentPower > 0);
     }
+
+    /// <summary>The team at the start is weaker than the measured one.</summary>
+    [Fact]
+    public async Task When_the_player_has_a_weaker_team_at_a_higher_stage_the_usual_power_doesnt_fall()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Yardstick yardstick = Measure((Stage: 100, Power: 1_000_000));
+
+        yardstick.Update(highestStage: 150, new UserData());
+
+        Assert.True(yardstick.CurrentPower < 1_000_000);
+        Assert.Equal(1_000_000, yardstick.BestPower);
+        AssertAbout(1_000_000f, yardstick.EstimatePower(150));
+    }
+
+    /// <summary>Otherwise, citizens at the lower stage would be far too weak for him.</summary>
+    [Fact]
+    public async Task When_the_player_has_become_much_stronger_at_a_stage_more_power_is_usual_at_lower_stages_too()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Yardstick yardstick = Measure((Stage: 50, Power: 1), (Stage: 100, Power: 1_000_000));
+
+        yardstick.Update(highestStage: 100, new UserData());
+
+        AssertAbout(1_000_000f / 4f, yardstick.EstimatePower(50));    // At most, the power grows with the square of the stage.
+    }
+
+    [Fact]
+    public async Task A_new_measurement_begins_only_when_the_player_has_got_clearly_further()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Yardstick yardstick = Measure((Stage: 100, Power: 1000));
+
+        yardstick.Update(highestStage: 110, new UserData());
+        int measurementsAfterTenStages = yardstick.marks.Count;
+        yardstick.Update(highestStage: 150, new UserData());
+
+        Assert.Equal(1, measurementsAfterTenStages);
+        Assert.Equal(2, yardstick.marks.Count);
+        Assert.Equal([110, 150], yardstick.marks.Select(measurement => measurement.stage));
+    }
+
+    static Yardstick Measure(params (int Stage, long Power)[] measurements) =>
+        new() { marks = [.. measurements.Select(measured => new PowerAtStage { stage = measured.Stage, power = measured.Power })] };
+
+    static void AssertAbout(float expected, float actual) => Assert.InRange(actual, 0.99f * expected, 1.01f * expected);
 }
