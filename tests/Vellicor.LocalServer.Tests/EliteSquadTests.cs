@@ -84,7 +84,7 @@ public class EliteSquadTests
     }
 
     [Fact]
-    public async Task When_the_player_hands_his_guild_over_the_new_master_chooses_a_squad_as_soon_as_there_are_enough_members()
+    public async Task A_new_master_chooses_an_elite_squad_as_soon_as_the_guild_is_large_enough()
     {
         await using GameWithServer game = await StartWithGuildOfTwoLedByOther();
 
@@ -99,7 +99,7 @@ public class EliteSquadTests
 
     /// <summary>The first squad has no victories yet for which it could be praised.</summary>
     [Fact]
-    public async Task In_the_guilds_chat_the_master_praises_the_squad_whose_members_have_won_battles_in_the_season_before()
+    public async Task The_master_praises_an_elite_squad_whose_members_have_won_battles_before()
     {
         await using GameWithServer game = await StartWithGuildOfTwoLedByOther();
         game.Clock.Now += TimeSpan.FromDays(1);
@@ -115,7 +115,7 @@ public class EliteSquadTests
 
     /// <summary>The master chooses those who have won most battles for the guild in the season before.</summary>
     [Fact]
-    public async Task Victories_for_an_earlier_guild_dont_bring_the_player_into_the_elite_squad_of_his_new_one()
+    public async Task Victories_for_an_earlier_guild_dont_count_for_the_elite_squad()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync(highestStage: 100);
         game.SkipToEndOfSeason(eGuildBattleType.Elite, hoursBefore: 48);

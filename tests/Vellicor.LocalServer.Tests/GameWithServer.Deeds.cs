@@ -90,7 +90,28 @@ sealed partial class GameWithServer
         await ReportVictoryOverMonsters(island);
     }
 
-    /// <summary>Begins a battle against the first citizen on an island who has no shield, for his place.</summary>
+    /// <summary>Starts a game in which the player has won a place on the easiest island.</summary>
+    /// <param name="defenders">How many heroes he has sent there. Nine are enough to keep it for days.</param>
+    public static async Task<GameWithServer> StartWithIslandAsync(int defenders)
+    {
+        GameWithServer game = await StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: defenders);
+        await game.JoinIslands();
+        await game.TakeIsland();
+        return game;
+    }
+
+    /// <summary>Lets time pass until somebody has taken the player's island.</summary>
+    public async Task WaitUntilIslandIsLost()
+    {
+        for (int hours = 0; (await GetIslands()).myIslandInfo!.hasDomination; hours++)
+        {
+            Assert.InRange(hours, 0, 24 * 7);
+            Clock.Now += TimeSpan.FromHours(1);
+        }
+    }
+
+    /// <summary>Begins a battle against the first simulated player on an island who has no shield, for his place.</summary>
     public async Task<IslandRequestedBattleVsPlayerClass> FightIslandHolder(int island = 1)
     {
         IslandUserInfo holder = (await GetIslandHolders(island)).First(holder => holder.userNo != PlayerNo && holder.finishedShieldTime.Length == 0);

@@ -49,7 +49,7 @@ public class GuildBattleTests
 
     /// <summary>The game saves as soon as a battle begins. Without such a save, the player hasn't seen anything of the battle.</summary>
     [Fact]
-    public async Task If_the_game_is_closed_before_a_guild_battle_is_saved_the_battle_is_undone_and_its_ticket_comes_back()
+    public async Task A_guild_battle_that_was_never_saved_is_undone_and_its_ticket_comes_back()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         int ticketsBefore = await GetTickets(game);
@@ -64,7 +64,7 @@ public class GuildBattleTests
     }
 
     [Fact]
-    public async Task If_the_game_is_closed_during_a_guild_battle_that_was_saved_the_battle_is_lost_and_its_ticket_is_gone()
+    public async Task A_guild_battle_that_was_saved_is_lost_if_the_game_is_closed()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         UserSaveDataOrgClass player = await game.Load();
@@ -167,7 +167,7 @@ public class GuildBattleTests
     }
 
     [Fact]
-    public async Task A_guild_in_which_all_defend_fends_off_many_more_attacks_than_one_with_few_defenders()
+    public async Task A_guild_with_few_defenders_fends_off_far_fewer_attacks()
     {
         float successOfAll = await GetSuccessOfDefence(defenders: CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT);
         float successOfFew = await GetSuccessOfDefence(defenders: 5);

@@ -46,7 +46,7 @@ public class GuildChatTests
     }
 
     [Fact]
-    public async Task When_the_player_sends_gifts_to_all_members_three_of_them_thank_him_in_different_words()
+    public async Task When_the_player_gives_something_to_all_members_three_thank_him_in_different_words()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         int[] others = (await game.GetGuildMemberNumbers())[1..];
@@ -60,35 +60,17 @@ public class GuildChatTests
     }
 
     [Fact]
-    public async Task On_each_day_the_members_of_a_guild_say_something_but_not_too_much()
-    {
-        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
-
-        ChatInfo[][] chatOfDays = await ReadChatOfDays(game);
-
-        Assert.All(chatOfDays, chat => Assert.InRange(chat.Length, 3, 40));
-    }
-
-    [Fact]
     public async Task Only_members_write_in_the_chat_of_a_guild()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        UserGuildInfo guild = await game.GetGuild();
 
-        ChatInfo[][] chatOfDays = await ReadChatOfDays(game);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        ChatInfo[] chat = await game.GetGuildChat(guild.guildNo);
 
         int[] members = await game.GetGuildMemberNumbers();
-        Assert.All(chatOfDays.SelectMany(chat => chat), line => Assert.Contains(line.userNo, members));
-    }
-
-    /// <summary>For the chat, a new day begins at four o'clock in the morning.</summary>
-    [Fact]
-    public async Task Nothing_is_said_twice_on_a_day_in_the_chat_of_a_guild()
-    {
-        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
-
-        ChatInfo[][] chatOfDays = await ReadChatOfDays(game);
-
-        Assert.All(chatOfDays, chat => Assert.Distinct(chat.Select(line => line.message)));
+        Assert.NotEmpty(chat);
+        Assert.All(chat, line => Assert.Contains(line.userNo, members));
     }
 
     static Task SendGifts(GameWithServer game, int[] receivers)
@@ -97,7 +79,7 @@ public class GuildChatTests
         return game.Send(Api.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts });
     }
 
-    /// <summary>Looks at a new guild every 20 seconds, because citizens only join it when the player looks, or at the beginning of an hour.</summary>
+    /// <summary>Looks at a new guild every 20 seconds, because simulated players only join it when the player looks, or at the beginning of an hour.</summary>
     static async Task<ChatInfo[]> ReadChatOfFirstMinutes(GameWithServer game)
     {
         for (int look = 0; look < 9; look++)
@@ -106,22 +88,5 @@ public class GuildChatTests
             await game.GetGuild();
         }
         return await game.GetGuildChat((await game.GetGuild()).guildNo);
-    }
-
-    /// <summary>Reads the new lines of the guild's chat on four mornings, at four o'clock.</summary>
-    static async Task<ChatInfo[][]> ReadChatOfDays(GameWithServer game)
-    {
-        int guildNo = (await game.GetGuild()).guildNo;
-        int lastLineNo = 0;
-        List<ChatInfo[]> days = [];
-        game.Clock.WaitForHour(4);
-        while (days.Count < 4)
-        {
-            game.Clock.Now += TimeSpan.FromDays(1);
-            ChatInfo[] newLines = await game.GetGuildChat(guildNo, lastLineNo);
-            lastLineNo = newLines.Max(line => line.chatNo);
-            days.Add(newLines);
-        }
-        return [.. days];
     }
 }

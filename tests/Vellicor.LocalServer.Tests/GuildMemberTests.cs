@@ -50,12 +50,13 @@ public class GuildMemberTests
         game.Clock.Now += TimeSpan.FromHours(2);
         await game.GetGuild();
 
-        Assert.Single(await GetExperienceLog(game), entry => entry.userNo == GameWithServer.PlayerNo && entry.guildExpLogType == eGuildExperienceLogType.MemberAttendance);
+        IEnumerable<GuildExperienceLogClass> entriesOfPlayer = (await GetExperienceLog(game)).Where(entry => entry.userNo == GameWithServer.PlayerNo);
+        Assert.Single(entriesOfPlayer, entry => entry.guildExpLogType == eGuildExperienceLogType.MemberAttendance);
     }
 
     /// <summary>So the founder can talk with them.</summary>
     [Fact]
-    public async Task The_first_citizens_who_join_a_new_guild_are_online_and_speak_the_founders_language()
+    public async Task The_first_members_of_a_new_guild_are_online_and_speak_the_founders_language()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.CreateGuild();
@@ -129,9 +130,9 @@ public class GuildMemberTests
         Assert.Equal(member.realMaxClearStage, formerFellow.userSaveData.realMaxStageLevel);
     }
 
-    /// <summary>The player's own team shows how much power is needed at a stage, and the power of citizens follows from that.</summary>
+    /// <summary>The player's own team shows how much power is needed at a stage, and the power of simulated players follows from that.</summary>
     [Fact]
-    public async Task When_the_player_gets_much_further_with_a_weak_team_no_member_of_his_guild_grows_weaker()
+    public async Task No_guild_member_grows_weaker_when_the_player_gets_far_with_a_weak_team()
     {
         const float rounding = 0.97f;    // The power of citizens is rounded.
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
@@ -146,7 +147,7 @@ public class GuildMemberTests
     }
 
     [Fact]
-    public async Task The_guild_sees_the_hero_whom_the_player_has_chosen_for_it_even_before_the_game_is_saved()
+    public async Task The_guild_sees_the_players_chosen_hero_even_before_the_game_saves()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.CreateGuild();
@@ -171,7 +172,7 @@ public class GuildMemberTests
         Assert.Equal(eUnitID.Champion, await GetHeroOfPlayer(game));
     }
 
-    /// <summary>In the morning, many citizens come online for the first time on the day, and do something for their guild.</summary>
+    /// <summary>In the morning, many simulated players come online for the first time on the day, and do something for their guild.</summary>
     static async Task<GameWithServer> StartWithGuildFoundedInTheMorning()
     {
         GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);

@@ -8,7 +8,7 @@ public class GuildRankingTests
 
     /// <summary>All guilds begin a season with the same rating.</summary>
     [Fact]
-    public async Task A_guilds_rating_rises_with_each_victory_and_each_successful_defence_and_falls_with_each_lost_battle()
+    public async Task A_guild_gains_rating_by_victories_and_defences_and_loses_some_by_defeats()
     {
         await using GameWithServer game = await StartWithFirstDayOfGuildInLog();
         GuildBattleLogInfoClass[] battles = await game.GetGuildBattleLog(eBattleLogType.Attack);
@@ -68,7 +68,7 @@ public class GuildRankingTests
     }
 
     [Fact]
-    public async Task If_the_game_is_closed_before_a_match_is_saved_the_player_isnt_ranked_for_it()
+    public async Task The_player_isnt_ranked_for_a_match_that_was_never_saved()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -82,7 +82,7 @@ public class GuildRankingTests
     }
 
     [Fact]
-    public async Task If_the_game_is_closed_before_the_only_elite_battle_of_a_guild_is_saved_the_guild_isnt_ranked_for_it()
+    public async Task A_guild_isnt_ranked_for_an_elite_battle_that_was_never_saved()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.ChooseEliteSquad();
@@ -98,7 +98,7 @@ public class GuildRankingTests
 
     /// <summary>When the player comes back after six days, the guild's log is too short to contain the squad's battles of that season.</summary>
     [Fact]
-    public async Task A_guild_is_rewarded_for_the_elite_battles_of_its_squad_even_if_that_of_the_player_was_never_saved()
+    public async Task An_elite_battle_that_was_never_saved_doesnt_cost_the_guild_its_reward()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.SkipToEndOfSeason(eGuildBattleType.Elite);
@@ -120,7 +120,7 @@ public class GuildRankingTests
     [InlineData(eGuildBattleType.RepresentativeHero)]
     [InlineData(eGuildBattleType.Elite)]
     [InlineData(eGuildBattleType.GuildExperience)]
-    public async Task A_guild_keeps_its_ranks_of_this_season_and_of_earlier_ones_when_the_player_joins_it(eGuildBattleType type)
+    public async Task A_guild_keeps_its_ranks_when_the_player_joins_it(eGuildBattleType type)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(16.5);    // Several seasons are over.
@@ -248,7 +248,7 @@ public class GuildRankingTests
     }
 
     [Fact]
-    public async Task Whoever_leaves_the_guild_during_the_last_battle_of_a_season_gets_the_reward_at_once()
+    public async Task Whoever_leaves_his_guild_in_the_last_battle_of_a_season_gets_the_reward_at_once()
     {
         await using GameWithServer game = await StartInGuildBattleAtEndOfSeason();
 
@@ -258,7 +258,7 @@ public class GuildRankingTests
     }
 
     [Fact]
-    public async Task A_player_who_wins_all_elite_battles_of_a_season_leads_his_guild_to_one_of_the_first_places()
+    public async Task Whoever_wins_all_elite_battles_leads_his_guild_to_one_of_the_first_places()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.SkipToEndOfSeason(eGuildBattleType.Elite);
@@ -275,7 +275,7 @@ public class GuildRankingTests
     }
 
     [Fact]
-    public async Task Whoever_has_fought_elite_battles_himself_gets_a_larger_reward_than_others_of_his_guild()
+    public async Task Members_who_fight_elite_battles_get_a_larger_reward_than_others()
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.ChooseEliteSquad();

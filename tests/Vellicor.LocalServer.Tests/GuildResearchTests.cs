@@ -116,7 +116,7 @@ public class GuildResearchTests
     [InlineData(0,     0f)]      // less than anybody else
     [InlineData(4,     0.5f)]    // more than two of the four others
     [InlineData(9,     1f)]      // more than all others
-    public void The_players_lead_in_research_is_the_fraction_of_the_other_members_who_have_done_less(int hoursOfPlayer, float lead)
+    public void The_lead_in_research_is_the_fraction_of_other_members_who_have_done_less(int hoursOfPlayer, float lead)
     {
         int[] hoursOfOthers = [1, 3, 5, 7];
 

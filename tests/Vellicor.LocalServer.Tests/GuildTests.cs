@@ -48,7 +48,7 @@ public class GuildTests
         Assert.Equal(eAssetType.Jewel, gift.assetList![0].assetType);
     }
 
-    /// <summary>A guild that citizens have founded gets a new member on some evenings.</summary>
+    /// <summary>A guild that simulated players have founded gets a new member on some evenings.</summary>
     [Fact]
     public async Task A_guild_that_the_player_has_joined_gets_at_most_one_new_member_a_day()
     {
@@ -176,7 +176,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task The_list_begins_with_guilds_whose_members_have_cleared_about_as_many_stages_as_the_player()
+    public async Task The_list_begins_with_guilds_whose_members_have_come_about_as_far_as_the_player()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 5000);
 

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The citizens who hold places on the islands. They are chosen anew for each season, which lasts a week.</summary>
+/// <summary>The simulated players who hold places on the islands. They are chosen anew for each season, which lasts a week.</summary>
 public class IslandHolderTests
 {
     const int HardestIsland = Islands.IslandCount;
@@ -39,7 +39,7 @@ public class IslandHolderTests
     }
 
     [Fact]
-    public async Task The_strongest_citizens_on_the_islands_are_a_little_stronger_than_the_player_and_the_weakest_are_weaker()
+    public async Task Opponents_on_the_islands_are_half_to_one_and_a_half_times_as_strong_as_the_player()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         long playerStrength = await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
@@ -53,7 +53,7 @@ public class IslandHolderTests
     }
 
     [Fact]
-    public async Task For_a_player_who_has_grown_much_stronger_before_he_joins_the_season_stronger_citizens_come_to_the_islands()
+    public async Task A_player_who_grows_stronger_before_he_joins_the_islands_meets_stronger_opponents()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
@@ -67,7 +67,7 @@ public class IslandHolderTests
     }
 
     [Fact]
-    public async Task When_the_player_has_joined_the_season_the_citizens_on_the_islands_stay_the_same_and_as_strong_as_they_are()
+    public async Task Once_the_player_has_joined_the_islands_his_opponents_there_dont_change()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
@@ -82,7 +82,7 @@ public class IslandHolderTests
     }
 
     [Fact]
-    public async Task A_citizen_who_has_lost_his_place_to_a_stronger_one_grows_with_the_player_again()
+    public async Task An_opponent_who_has_lost_his_island_to_a_stronger_one_grows_with_the_player_again()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
@@ -100,11 +100,9 @@ public class IslandHolderTests
     //          heroes  holds until end
     [InlineData(9,      true)]
     [InlineData(0,      false)]
-    public async Task An_island_without_heroes_is_lost_before_the_end_of_the_season_and_one_with_strong_heroes_is_held_until_then(int heroes, bool holdsUntilEnd)
+    public async Task An_island_is_only_held_until_the_end_of_the_season_if_strong_heroes_defend_it(int heroes, bool holdsUntilEnd)
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: heroes);
-        await game.TakeIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: heroes);
 
         game.Clock.BeginNextSeason();
         DateTime endOfSeason = game.Clock.Now.DateTime;
@@ -119,19 +117,16 @@ public class IslandHolderTests
     [Fact]
     public async Task When_the_player_has_lost_his_island_somebody_comforts_him_in_the_chat()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 0);
-        await game.TakeIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 0);
 
-        while ((await game.GetIslands()).myIslandInfo!.hasDomination)
-            game.Clock.Now += TimeSpan.FromHours(1);
+        await game.WaitUntilIslandIsLost();
         game.Clock.Now += TimeSpan.FromMinutes(5);
 
         Assert.Single(await game.GetChat("KR"), line => GameWithServer.IsSaidOn("your island", line));
     }
 
     [Fact]
-    public async Task Citizens_on_the_islands_also_have_a_team_for_matches()
+    public async Task Simulated_players_on_the_islands_also_have_a_team_for_matches()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int holderNo = (await game.GetIslandHolders(island: 1))[0].userNo;
@@ -147,7 +142,7 @@ public class IslandHolderTests
 
     static async Task<long> GetStrength(GameWithServer game, int userNo) => GameWithServer.GetStrength(await game.GetProfile(userNo));
 
-    /// <summary>The last citizen in the list of the easiest island. The list has several pages.</summary>
+    /// <summary>The last simulated player in the list of the easiest island. The list has several pages.</summary>
     static async Task<int> FindWeakestHolder(GameWithServer game)
     {
         int weakestHolder = 0;

@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer.Tests;
 public class IslandTests
 {
     [Fact]
-    public async Task A_place_on_an_island_is_only_given_after_a_battle()
+    public async Task The_player_only_gets_a_place_on_an_island_after_a_battle_for_it()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -12,8 +12,9 @@ public class IslandTests
         await game.FightIslandMonsters(island: 2);
         await game.ReportVictoryOverMonsters(island: 2);
 
-        IslandInfoClass?[] islands = (await game.GetIslands()).islandList!;
-        Assert.Same(islands[2 - 1], Assert.Single(islands, island => island!.isMine));
+        MyIslandInfoClass ownIsland = (await game.GetIslands()).myIslandInfo!;
+        Assert.True(ownIsland.hasDomination);
+        Assert.Equal(2, ownIsland.islandLevel);
     }
 
     [Fact]
@@ -35,12 +36,9 @@ public class IslandTests
     [Fact]
     public async Task The_player_keeps_his_island_until_an_attack_succeeds()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 0);
-        await game.TakeIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 0);
 
-        while ((await game.GetIslands()).myIslandInfo!.hasDomination)
-            game.Clock.Now += TimeSpan.FromHours(1);
+        await game.WaitUntilIslandIsLost();
         game.Clock.Now += TimeSpan.FromHours(12);
         IslandBattleLogInfoClass[] attacksFromLatest = await GetAttacks(game);
 
@@ -51,7 +49,7 @@ public class IslandTests
     [Fact]
     public async Task However_often_the_player_looks_at_his_island_each_attack_happens_once()
     {
-        await using GameWithServer game = await StartWithGuardedIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
 
         for (int look = 0; look < 50; look++)
         {
@@ -67,7 +65,7 @@ public class IslandTests
     public async Task An_island_is_attacked_several_times_a_day_at_irregular_intervals()
     {
         const int days = 4;
-        await using GameWithServer game = await StartWithGuardedIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
 
         game.Clock.Now += TimeSpan.FromDays(days);
         DateTime[] timesFromLatest = [.. (await GetAttacks(game)).Select(attack => attack.date!.ToDateTime())];
@@ -78,7 +76,7 @@ public class IslandTests
     }
 
     [Fact]
-    public async Task Whoever_defeats_a_citizen_on_an_island_gets_his_place()
+    public async Task Whoever_defeats_somebody_on_an_island_gets_his_place()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(2);
@@ -92,7 +90,7 @@ public class IslandTests
     }
 
     [Fact]
-    public async Task A_citizen_with_a_shield_on_his_island_cant_be_attacked()
+    public async Task Nobody_can_be_attacked_while_a_shield_protects_his_island()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(2);
@@ -118,7 +116,7 @@ public class IslandTests
 
     /// <summary>The game repeats a report if it has got no answer.</summary>
     [Fact]
-    public async Task A_repeated_report_of_a_victory_doesnt_bring_back_an_island_that_the_player_has_left()
+    public async Task A_victory_that_is_reported_again_doesnt_bring_back_an_island_that_was_given_up()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.JoinIslands();
@@ -132,9 +130,9 @@ public class IslandTests
     }
 
     [Fact]
-    public async Task In_a_new_season_the_player_begins_without_an_island_and_decides_anew_whether_he_takes_part()
+    public async Task In_a_new_season_the_player_has_no_island_and_has_to_join_again()
     {
-        await using GameWithServer game = await StartWithGuardedIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
 
         game.Clock.BeginNextSeason();
 
@@ -146,11 +144,8 @@ public class IslandTests
     [Fact]
     public async Task An_island_that_was_lost_in_the_season_before_isnt_reported_any_more()
     {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 0);
-        await game.TakeIsland();
-        while ((await game.GetIslands()).myIslandInfo!.hasDomination)
-            game.Clock.Now += TimeSpan.FromHours(1);
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 0);
+        await game.WaitUntilIslandIsLost();
         int reportedLossBefore = (await game.GetNews()).myIslandLostLogNo;
 
         game.Clock.BeginNextSeason();
@@ -186,7 +181,7 @@ public class IslandTests
     }
 
     [Fact]
-    public async Task On_the_easiest_island_a_citizen_is_about_as_strong_as_the_heroes_whom_the_player_sends_there()
+    public async Task Opponents_on_an_island_are_about_as_strong_as_the_heroes_sent_there()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 1);
@@ -211,7 +206,7 @@ public class IslandTests
     [Fact]
     public async Task When_the_player_grows_much_stronger_those_who_attack_his_island_dont()
     {
-        await using GameWithServer game = await StartWithGuardedIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
 
         await game.SaveWithTeam(highestStage: 2000, battlePower: 3_000_000, guardCount: 9);
         game.Clock.Now += TimeSpan.FromDays(3);
@@ -223,7 +218,7 @@ public class IslandTests
     [Fact]
     public async Task Nobody_of_the_players_own_guild_attacks_his_island_or_himself()
     {
-        await using GameWithServer game = await StartWithGuardedIsland();
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
         await game.JoinOpenGuild();
         int[] members = await game.GetGuildMemberNumbers();
 
@@ -237,9 +232,9 @@ public class IslandTests
         Assert.All(attacksOnPlayer.battleLogList!, attack => Assert.DoesNotContain(attack.userNo, members));
     }
 
-    /// <summary>The basement is a dungeon with endless floors. On some of them, the player fights against the team of a citizen.</summary>
+    /// <summary>The basement is a dungeon with endless floors. On some of them, the player fights against the team of a simulated player.</summary>
     [Fact]
-    public async Task In_the_basement_the_player_meets_citizens_who_have_come_about_as_far_as_he_but_nobody_of_his_guild()
+    public async Task Opponents_in_the_basement_have_come_as_far_as_the_player_and_arent_in_his_guild()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.JoinOpenGuild();
@@ -253,16 +248,6 @@ public class IslandTests
             Assert.InRange(enemy.userSaveData.realMaxStageLevel, 450, 550);
             Assert.DoesNotContain(enemy.GetUserNo(), members);
         }
-    }
-
-    /// <summary>Starts a game in which the player holds an island with strong heroes, so that he doesn't lose it for days.</summary>
-    static async Task<GameWithServer> StartWithGuardedIsland()
-    {
-        GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 9);
-        await game.JoinIslands();
-        await game.TakeIsland();
-        return game;
     }
 
     static async Task SaveWithLastPayment(GameWithServer game, DateTime endOfPaidTime)

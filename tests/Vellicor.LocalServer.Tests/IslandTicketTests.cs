@@ -60,7 +60,7 @@ public class IslandTicketTests
 
     /// <summary>The game saves as soon as a battle begins. Without such a save, the player hasn't seen anything of the battle.</summary>
     [Fact]
-    public async Task If_the_game_is_closed_before_it_saves_the_battle_for_an_island_its_ticket_comes_back_once()
+    public async Task An_island_battle_that_was_never_saved_is_undone_and_its_ticket_comes_back_once()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -74,7 +74,7 @@ public class IslandTicketTests
 
     /// <summary>The server has begun the battle, but the game doesn't know that. Its next save tells the server which request has got no answer.</summary>
     [Fact]
-    public async Task If_the_game_never_gets_the_answer_to_its_request_for_an_island_battle_the_ticket_comes_back()
+    public async Task An_island_ticket_comes_back_if_the_game_got_no_answer_to_its_request()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
@@ -125,7 +125,7 @@ public class IslandTicketTests
     }
 
     [Fact]
-    public async Task The_ticket_for_a_battle_that_never_took_place_also_comes_back_in_the_next_season_of_the_islands()
+    public async Task The_ticket_of_an_unsaved_island_battle_also_comes_back_in_the_next_season()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -137,7 +137,7 @@ public class IslandTicketTests
     }
 
     [Fact]
-    public async Task A_battle_against_another_player_on_an_island_cant_be_won_after_its_ticket_came_back()
+    public async Task An_island_battle_cant_be_won_after_its_ticket_came_back()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -151,7 +151,7 @@ public class IslandTicketTests
     [Theory]
     [InlineData("on the same day")]
     [InlineData("in the next season")]
-    public async Task A_bought_ticket_for_leaving_the_islands_stays_used_up_if_the_game_is_closed_before_it_saves(string playerComesBack)
+    public async Task A_bought_ticket_for_leaving_the_islands_stays_used_up_even_without_a_save(string playerComesBack)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
@@ -172,7 +172,7 @@ public class IslandTicketTests
     [Theory]
     [InlineData("after he has left")]
     [InlineData("after he has joined again")]
-    public async Task A_bought_ticket_for_leaving_the_islands_isnt_subtracted_twice_if_the_game_has_saved(string when)
+    public async Task A_bought_ticket_for_leaving_the_islands_is_subtracted_once_if_the_game_saves(string when)
     {
         bool hasJoinedAgain = when == "after he has joined again";
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);

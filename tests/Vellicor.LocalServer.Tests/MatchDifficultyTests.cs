@@ -34,10 +34,11 @@ public class MatchDifficultyTests
     public void An_opponent_may_be_a_tenth_stronger_or_weaker_than_wanted(float power, bool isSuitable) =>
         Assert.Equal(isSuitable, MatchDifficulty.IsSuitable(power, wantedPower: 1000f));
 
+    /// <summary>This also holds for a team that fights better or worse than its power tells.</summary>
     /// <param name="realStrength">How well the player's team fights, compared with others of the same power.</param>
     [Theory]
     [MemberData(nameof(RealStrengths))]
-    public void Whether_a_team_fights_better_or_worse_than_its_power_tells_it_wins_about_two_of_three_matches(float realStrength)
+    public void The_player_wins_about_two_of_three_matches(float realStrength)
     {
         Career career = PlayMatches(realStrength);
 

@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer.Tests;
 public class MatchSeasonTests
 {
     [Fact]
-    public async Task The_mail_with_the_reward_of_a_season_comes_again_until_the_game_has_saved_the_reward()
+    public async Task The_mail_with_a_seasons_reward_comes_again_until_the_reward_is_saved()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.WinMatch(ePvPType.Season);
@@ -55,8 +55,9 @@ public class MatchSeasonTests
         Assert.All(rankings[1..], jewelsOfDay => Assert.Equal(jewelsOfWeek.Select(jewels => (int)MathF.Ceiling(jewels / 5f)), jewelsOfDay));
     }
 
+    /// <summary>Each member gets an item for 100 points, but at least one.</summary>
     [Fact]
-    public async Task In_each_ranking_of_guilds_a_better_tier_brings_more_points_to_the_guild_and_an_item_to_each_member_for_100_of_them()
+    public async Task The_better_the_tier_of_a_guild_the_more_points_and_items_it_gets()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -85,7 +86,7 @@ public class MatchSeasonTests
     }
 
     [Fact]
-    public async Task A_match_that_is_won_shortly_after_the_end_of_its_season_still_improves_the_players_rank_and_reward()
+    public async Task A_match_won_just_after_the_end_of_the_season_still_improves_the_reward()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int season = await game.GetSeason(ePvPType.Season);
@@ -129,7 +130,7 @@ public class MatchSeasonTests
 
     /// <summary>Early on a Monday, one victory is enough for the lead.</summary>
     [Fact]
-    public async Task While_the_player_leads_the_season_a_citizen_pays_respect_to_him_in_each_hour_from_eight_oclock_on()
+    public async Task Whoever_leads_the_season_gets_respect_in_each_hour_from_eight_oclock_on()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.BeginNextSeason();
@@ -157,7 +158,7 @@ public class MatchSeasonTests
     }
 
     [Fact]
-    public async Task Citizens_dont_pay_respect_on_the_stroke_of_the_hour()
+    public async Task Nobody_pays_respect_on_the_stroke_of_the_hour()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.BeginNextSeason();
@@ -198,7 +199,7 @@ public class MatchSeasonTests
         return [.. rankings.Select(ranking => ranking!.rewardItem.Select(reward => reward!.amount[0]).ToArray())];
     }
 
-    /// <summary>When citizens have paid respect to the player.</summary>
+    /// <summary>When simulated players have paid respect to the player.</summary>
     static async Task<DateTime[]> GetRespects(GameWithServer game) =>
         [.. (await game.Get<RespectLogClass>(Api.GetRespectLog)).logList!.Select(respect => respect.date!.ToDateTime())];
 

@@ -1,11 +1,11 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Matches of the player against citizens, the simulated players of the built-in server.</summary>
+/// <summary>Matches of the player against the simulated players of the built-in server.</summary>
 public class MatchTests
 {
     /// <summary>The game sends the request again by itself.</summary>
     [Fact]
-    public async Task If_the_connection_breaks_while_the_player_looks_for_an_opponent_only_one_match_begins()
+    public async Task If_the_connection_breaks_during_the_search_for_an_opponent_only_one_match_begins()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -69,9 +69,8 @@ public class MatchTests
         Assert.InRange((await game.GetPvPInfo()).ranking[(int)ePvPType.Season], 1, CommonDefinition.NOT_RANKED - 1);
     }
 
-    /// <summary>A citizen is a simulated player.</summary>
     [Fact]
-    public async Task Every_three_hours_a_citizen_attacks_the_player()
+    public async Task Every_three_hours_somebody_attacks_the_player()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         DateTime start = game.Clock.Now.DateTime;
@@ -84,7 +83,7 @@ public class MatchTests
     }
 
     [Fact]
-    public async Task Strong_citizens_win_more_of_their_attacks_on_the_player_than_weak_ones()
+    public async Task Strong_attackers_win_more_often_against_the_player_than_weak_ones()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(10);
@@ -103,7 +102,7 @@ public class MatchTests
     [InlineData(100)]
     [InlineData(1000)]
     [InlineData(50_000)]
-    public async Task However_far_a_player_has_come_his_first_opponent_is_a_little_weaker_than_he_or_as_strong(int highestStage)
+    public async Task The_first_opponent_is_a_little_weaker_than_the_player_or_as_strong(int highestStage)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
         long playerStrength = GameWithServer.GetStrength(await game.LoadSave());

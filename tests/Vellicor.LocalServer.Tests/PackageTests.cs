@@ -49,7 +49,7 @@ public class PackageTests
     }
 
     [Fact]
-    public async Task Whoever_comes_back_after_the_end_of_his_daily_package_gets_all_shares_that_are_left()
+    public async Task Whoever_comes_back_after_the_end_of_his_package_gets_all_remaining_shares()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await BuyPackage(game);
@@ -62,7 +62,7 @@ public class PackageTests
     }
 
     [Fact]
-    public async Task A_new_daily_package_pays_its_first_share_at_once_even_if_the_old_one_has_paid_on_the_same_day()
+    public async Task A_new_package_pays_at_once_even_if_the_old_one_has_paid_on_that_day()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await BuyPackage(game);
@@ -77,7 +77,7 @@ public class PackageTests
 
     /// <summary>The game tells the server when the package ends, by the player's clock.</summary>
     [Fact]
-    public async Task A_daily_package_that_was_bought_while_the_players_clock_was_ten_days_ahead_also_pays_one_share_a_day()
+    public async Task A_package_that_was_bought_with_a_clock_ten_days_ahead_also_pays_once_a_day()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await BuyPackage(game, daysOfClockAhead: 10);

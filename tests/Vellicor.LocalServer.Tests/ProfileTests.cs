@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>
-/// The profiles of citizens, the simulated players. The player meets the same citizen on the map, in rankings, in guilds, in dungeons and in matches, and finds
+/// The profiles of the simulated players. The player meets the same simulated player on the map, in rankings, in guilds, in dungeons and in matches, and finds
 /// him the same everywhere.
 /// </summary>
 public class ProfileTests
@@ -20,7 +20,7 @@ public class ProfileTests
         Assert.Equal(Describe(opponent), Describe(profile));
     }
 
-    /// <summary>He has lost his levels, so all citizens who have come as far are too strong. One of them is made weaker for the match.</summary>
+    /// <summary>He has lost his levels, so all simulated players who have come as far are too strong. One of them is made weaker for the match.</summary>
     [Fact]
     public async Task After_a_rebirth_the_player_still_finds_an_opponent_who_is_about_as_strong_as_he()
     {
@@ -32,7 +32,7 @@ public class ProfileTests
         Assert.InRange((float)GameWithServer.GetStrength(match.opponent!) / playerStrength, 0.8f, 1f);
     }
 
-    /// <summary>The stage map shows some citizens who have come about as far as the player. Their strength must not change for a match.</summary>
+    /// <summary>The stage map shows some simulated players who have come about as far as the player. Their strength must not change for a match.</summary>
     [Fact]
     public async Task After_a_rebirth_the_opponent_is_nobody_whom_the_player_knows_from_his_stage_map()
     {
@@ -63,7 +63,7 @@ public class ProfileTests
 
     /// <summary>The badge stands for the best grade that somebody has reached so far.</summary>
     [Fact]
-    public async Task The_best_in_the_season_wear_gear_and_a_badge_that_is_at_least_as_good_as_their_present_grade()
+    public async Task The_best_in_the_season_wear_gear_and_a_badge_that_fits_their_grade()
     {
         await using GameWithServer game = await StartSomeDaysAfterRebirth();
 
@@ -77,7 +77,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task The_profiles_of_citizens_on_the_stage_map_show_the_same_names_and_badges_as_the_map()
+    public async Task The_profiles_of_players_on_the_stage_map_show_the_same_names_and_badges_as_the_map()
     {
         await using GameWithServer game = await StartSomeDaysAfterRebirth();
 
@@ -91,7 +91,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task Citizens_who_accompany_the_player_into_a_dungeon_are_as_strong_as_their_profiles_show()
+    public async Task Whoever_accompanies_the_player_into_a_dungeon_is_as_strong_as_his_profile_shows()
     {
         await using GameWithServer game = await StartSomeDaysAfterRebirth();
 
@@ -141,7 +141,7 @@ public class ProfileTests
 
     /// <summary>The server raises the records of members when the player gets further.</summary>
     [Fact]
-    public async Task When_the_player_has_got_much_further_his_fellows_profiles_show_their_new_records_as_stage_and_as_rating()
+    public async Task The_profiles_of_guild_members_show_their_new_records_as_stage_and_as_rating()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 300);
         await game.JoinOpenGuild();
@@ -188,7 +188,7 @@ public class ProfileTests
     static string Describe(UserData user)
     {
         UserSaveData record = user.userSaveData;
-        return $"{user.GetNickName()} of {record.guildName} with {user.GetHeadHeroID()}, power {user.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles)}, "
-            + $"badge {record.badgeLevel}, rank {record.GetRanking(ePvPType.Season)}";
+        float power = user.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles);
+        return $"{user.GetNickName()} of {record.guildName} with {user.GetHeadHeroID()}, power {power}, badge {record.badgeLevel}, rank {record.GetRanking(ePvPType.Season)}";
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The seasons of rankings, and how citizens, the simulated players, do in them.</summary>
+/// <summary>The seasons of rankings, and how the simulated players do in them.</summary>
 public class SeasonTests
 {
     [Theory]
@@ -32,9 +32,9 @@ public class SeasonTests
         Assert.Equal(season, laterSeason.WithNumber(season.Number));
     }
 
-    /// <summary>The game can show the five seasons before the present one.</summary>
+    /// <summary>Its number leaves room for the five seasons before it, which the game can show.</summary>
     [Fact]
-    public async Task The_first_season_of_a_new_world_begins_on_the_monday_before_it_was_created_and_has_five_earlier_ones()
+    public async Task The_first_season_of_a_new_world_begins_on_the_monday_before()
     {
         var wednesday = new DateTime(2026, 3, 4);
         await using GameWithServer game = await GameWithServer.StartAsync();
@@ -43,7 +43,7 @@ public class SeasonTests
         Season season = Season.GetCurrent(game.CreateContext().Realm, ePvPType.Season);
 
         Assert.Equal(wednesday.AddDays(-2), season.Start);
-        Assert.Equal(5 + 1, season.Number);
+        Assert.Equal(5 + 1, season.Number);    // after the five earlier ones
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public class SeasonTests
     }
 
     [Fact]
-    public async Task About_sixty_percent_of_all_citizens_take_part_in_the_main_season()
+    public async Task About_sixty_percent_of_all_simulated_players_take_part_in_the_main_season()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
@@ -73,7 +73,7 @@ public class SeasonTests
     //          ranking               victories of the best
     [InlineData(ePvPType.Season,      120)]
     [InlineData(ePvPType.ExpertDaily, 24)]
-    public async Task In_a_season_the_best_citizen_wins_many_matches_and_most_others_win_few(ePvPType ranking, int victoriesOfBest)
+    public async Task In_a_season_the_best_simulated_player_wins_many_matches_and_most_others_win_few(ePvPType ranking, int victoriesOfBest)
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         Season season = Season.GetCurrent(game.CreateContext().Realm, ranking);
@@ -83,12 +83,12 @@ public class SeasonTests
 
         Assert.InRange(victories.Max(), victoriesOfBest * 9 / 10, victoriesOfBest);
         Assert.Equal(0, victories.Min());
-        int successfulCitizens = victories.Count(count => count > victoriesOfBest / 2);
-        Assert.InRange(successfulCitizens, 1, victories.Length / 5);
+        int playersWithManyVictories = victories.Count(count => count > victoriesOfBest / 2);
+        Assert.InRange(playersWithManyVictories, 1, victories.Length / 5);
     }
 
     [Fact]
-    public async Task Citizens_win_their_matches_little_by_little_while_the_season_lasts()
+    public async Task Simulated_players_win_their_matches_little_by_little_while_the_season_lasts()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         Season season = Season.GetCurrent(game.CreateContext().Realm, ePvPType.Season);
@@ -106,7 +106,7 @@ public class SeasonTests
     //          ranking                               worst  best
     [InlineData(eGuildBattleType.RepresentativeHero,  970,   1300)]
     [InlineData(eGuildBattleType.Elite,               970,   1100)]
-    public async Task In_a_season_of_guild_battles_few_guilds_win_many_battles_and_the_worst_ones_lose_some_points(eGuildBattleType ranking, int worst, int best)
+    public async Task Few_guilds_win_many_battles_of_a_season_and_the_worst_ones_lose_points(eGuildBattleType ranking, int worst, int best)
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         Season season = Season.GetCurrent(game.CreateContext().Realm, ranking);
@@ -119,6 +119,7 @@ public class SeasonTests
         Assert.True(ratings.Count(rating => rating > (worst + best) / 2) < ratings.Length / 4);
     }
 
+    /// <summary>A guild of twenty busy members earns about 1500 points in a week.</summary>
     [Fact]
     public async Task In_a_week_the_busiest_guild_earns_several_times_as_much_experience_as_the_laziest()
     {
@@ -170,7 +171,7 @@ public class SeasonTests
         Assert.Equal(nextGrade, Tiers.ForGuilds.GetGrade(lastRankOfGuilds + 1));
     }
 
-    /// <summary>How many matches each citizen has won in a season. Those who take no part are left out.</summary>
+    /// <summary>How many matches each simulated player has won in a season. Those who take no part are left out.</summary>
     static int[] GetVictoriesOfCitizens(GameWithServer game, ePvPType type, Season season)
     {
         Ranking ranking = Ranking.CreateByMatches(game.CreateContext(), new Standing(), type, season);

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>How strong the citizens are whom the player meets. They must suit him from his first hour on, also when a rebirth has taken his levels away.</summary>
+/// <summary>How strong others are whom the player meets. They must suit him from his first hour on, also when a rebirth has taken his levels away.</summary>
 public sealed class StrengthTests : IAsyncLifetime
 {
     /// <summary>A moment of a player's first month.</summary>
@@ -38,7 +38,7 @@ public sealed class StrengthTests : IAsyncLifetime
     public ValueTask DisposeAsync() => game.DisposeAsync();
 
     [Fact]
-    public async Task All_through_the_first_month_the_opponents_in_matches_are_about_as_strong_as_the_player()
+    public async Task In_the_first_month_opponents_in_matches_are_about_as_strong_as_the_player()
     {
         foreach (Moment moment in firstMonth)
         {
@@ -50,8 +50,9 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
+    /// <summary>After a rebirth, his best team so far counts.</summary>
     [Fact]
-    public async Task All_through_the_first_month_the_members_of_the_players_guild_are_about_as_strong_as_his_best_team_was()
+    public async Task In_the_first_month_guild_members_are_always_about_as_strong_as_the_player()
     {
         await PlayUntil(firstMonth[0]);
         await game.CreateGuild();
@@ -67,7 +68,7 @@ public sealed class StrengthTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task All_through_the_first_month_the_players_guild_meets_guilds_that_are_a_little_weaker_or_as_strong()
+    public async Task In_the_first_month_opposing_guilds_are_a_little_weaker_or_as_strong()
     {
         await PlayUntil(firstMonth[0]);
         await game.CreateGuild();
@@ -84,9 +85,9 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
-    /// <summary>They accompany him into dungeons.</summary>
+    /// <summary>The players there accompany him into dungeons. After a rebirth, his best team so far counts.</summary>
     [Fact]
-    public async Task All_through_the_first_month_no_citizen_on_the_players_stage_map_is_much_weaker_than_his_best_team_was()
+    public async Task In_the_first_month_nobody_on_the_stage_map_is_much_weaker_than_the_player()
     {
         foreach (Moment moment in firstMonth)
         {
@@ -98,9 +99,9 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Beginners meet citizens there who have come to stage 200.</summary>
+    /// <summary>Beginners meet simulated players there who have come to stage 200.</summary>
     [Fact]
-    public async Task From_stage_200_on_no_citizen_on_the_players_stage_map_is_much_stronger_than_his_best_team_was()
+    public async Task From_stage_200_on_nobody_on_the_stage_map_is_much_stronger_than_the_player()
     {
         foreach (Moment moment in firstMonth.Where(moment => moment.HighestStage >= 200))
         {
@@ -112,9 +113,9 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The strength of all citizens follows from how strong the player's team was at each stage.</summary>
+    /// <summary>The strength of all simulated players follows from how strong the player's team was at each stage.</summary>
     [Fact]
-    public async Task All_through_the_first_month_the_strongest_citizen_of_all_never_changes_suddenly()
+    public async Task In_the_first_month_the_strongest_simulated_player_never_changes_suddenly()
     {
         await PlayUntil(firstMonth[0]);
 
@@ -128,7 +129,7 @@ public sealed class StrengthTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task After_four_defeats_in_a_row_the_next_opponent_is_less_than_half_as_strong_as_the_player()
+    public async Task After_four_defeats_the_next_opponent_is_less_than_half_as_strong_as_the_player()
     {
         await PlayUntil(new Moment(Hours: 1, HighestStage: 60, Power: 10_000));
 
@@ -139,7 +140,7 @@ public sealed class StrengthTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task When_the_player_wins_again_after_some_defeats_his_opponents_become_stronger_little_by_little()
+    public async Task Victories_after_some_defeats_bring_stronger_opponents_little_by_little()
     {
         await PlayUntil(new Moment(Hours: 1, HighestStage: 60, Power: 10_000));
         for (int match = 0; match < 4; match++)
@@ -181,7 +182,7 @@ public sealed class StrengthTests : IAsyncLifetime
     /// <summary>The strength of several teams that fight together. A few strong teams win against many weak ones with the same sum.</summary>
     static float GetStrengthOfSide(long[] teams) => teams.Sum() / MathF.Sqrt(teams.Length);
 
-    /// <summary>The strength of every fourth citizen on a new stage map.</summary>
+    /// <summary>The strength of every fourth simulated player on a new stage map.</summary>
     async Task<long[]> GetStrengthsOnStageMap()
     {
         ArmyUserInfoClass[] citizens = (await game.Get<ArmyUserDataClass>(Api.RequestResetOtherStageUser)).armyUserList!;

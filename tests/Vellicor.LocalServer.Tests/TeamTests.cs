@@ -1,9 +1,9 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The teams of citizens, the simulated players. They show the player what a good team looks like.</summary>
+/// <summary>The teams of the simulated players. They show the player what a good team looks like.</summary>
 public sealed class TeamTests : IAsyncLifetime
 {
-    /// <summary>Citizens are numbered from the weakest to the strongest.</summary>
+    /// <summary>Simulated players are numbered from the weakest to the strongest.</summary>
     const int Weakest = 0, Average = 1500, Strong = 1800, Strongest = Citizens.Count - 1;
 
     GameWithServer game = null!;
@@ -24,7 +24,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average)]
     [InlineData(Strong)]
     [InlineData(Strongest)]
-    public void A_citizens_team_has_the_strength_that_the_server_has_chosen_for_him(int citizen)
+    public void A_simulated_players_team_has_the_strength_that_the_server_has_chosen_for_him(int citizen)
     {
         List<Hero> team = GetTeam(GetSave(citizen));
 
@@ -37,7 +37,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average)]
     [InlineData(Strong)]
     [InlineData(Strongest)]
-    public void In_a_citizens_team_each_hero_has_another_job(int citizen)
+    public void In_a_simulated_players_team_each_hero_has_another_job(int citizen)
     {
         List<Hero> team = GetTeam(GetSave(citizen));
 
@@ -47,7 +47,7 @@ public sealed class TeamTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Citizens_who_have_come_further_have_more_expensive_heroes()
+    public void Simulated_players_who_have_come_further_have_more_expensive_heroes()
     {
         int[] highestPriceGrades = [.. new[] { Weakest, Average, Strongest }.Select(citizen => GetTeam(GetSave(citizen)).Max(hero => hero.GetPriceGrade()))];
 
@@ -61,7 +61,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average)]
     [InlineData(Strong)]
     [InlineData(Strongest)]
-    public void In_a_citizens_team_those_who_fight_at_close_range_stand_in_front(int citizen)
+    public void In_a_simulated_players_team_those_who_fight_at_close_range_stand_in_front(int citizen)
     {
         List<Hero> team = GetTeam(GetSave(citizen));
 
@@ -76,7 +76,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Weakest)]
     [InlineData(Average)]
     [InlineData(Strongest)]
-    public void The_hero_who_represents_a_citizen_is_never_the_tank(int citizen)
+    public void The_hero_who_represents_a_simulated_player_is_never_the_tank(int citizen)
     {
         Hero representative = GetSave(citizen).GetHeadHero();
 
@@ -84,7 +84,7 @@ public sealed class TeamTests : IAsyncLifetime
     }
 
     [Fact]
-    public void The_weakest_citizen_has_neither_gear_nor_levels_from_rebirths()
+    public void The_weakest_simulated_player_has_neither_gear_nor_levels_from_rebirths()
     {
         List<Hero> team = GetTeam(GetSave(Weakest));
 
@@ -96,7 +96,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average)]
     [InlineData(Strong)]
     [InlineData(Strongest)]
-    public void From_the_average_citizen_on_all_heroes_wear_gear_and_some_have_levels_from_rebirths_and_better_skills(int citizen)
+    public void Average_and_strong_simulated_players_have_gear_rebirths_and_better_skills(int citizen)
     {
         List<Hero> team = GetTeam(GetSave(citizen));
 
@@ -108,7 +108,7 @@ public sealed class TeamTests : IAsyncLifetime
     [Theory]
     [InlineData(Average)]
     [InlineData(Strongest)]
-    public void All_skills_of_a_citizens_hero_have_the_same_level(int citizen)
+    public void All_skills_of_a_simulated_players_hero_have_the_same_level(int citizen)
     {
         List<Hero> team = GetTeam(GetSave(citizen));
 
@@ -120,7 +120,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average)]
     [InlineData(Strong)]
     [InlineData(Strongest)]
-    public void No_item_of_a_citizen_has_been_enhanced_beyond_his_own_limit(int citizen)
+    public void No_item_of_a_simulated_player_has_been_enhanced_beyond_his_own_limit(int citizen)
     {
         UserData save = GetSave(citizen);
 
@@ -135,7 +135,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average,   false)]
     [InlineData(Strong,    true)]
     [InlineData(Strongest, true)]
-    public void Citizens_have_runes_when_their_gear_is_good_enough(int citizen, bool hasRunes)
+    public void Simulated_players_have_runes_when_their_gear_is_good_enough(int citizen, bool hasRunes)
     {
         UserData save = GetSave(citizen);
 
@@ -149,7 +149,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(Average,   false,       false)]
     [InlineData(Strong,    true,        false)]
     [InlineData(Strongest, true,        true)]
-    public void Citizens_who_have_come_far_in_the_forest_also_fight_in_the_ice_kingdom_and_then_in_hellfire(int citizen, bool isInIceKingdom, bool isInHellfire)
+    public void Strong_simulated_players_also_fight_in_the_ice_kingdom_and_in_hellfire(int citizen, bool isInIceKingdom, bool isInHellfire)
     {
         UserSaveData record = GetSave(citizen).userSaveData;
 
@@ -161,7 +161,7 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.Equal(record.hellMaxStageLevel, record.hellCurrentStageLevel);
     }
 
-    /// <summary>So the player can see from it what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
+    /// <summary>So their teams show the player what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
     /// <param name="quality">The average grade of the gear, from 0 for C to 3 for S.</param>
     [Theory]
     //          strength   level  stars  quality
@@ -169,7 +169,7 @@ public sealed class TeamTests : IAsyncLifetime
     [InlineData(607_000,   370,   1.1f,  1.9f)]
     [InlineData(1_847_000, 494,   2.0f,  2.1f)]
     [InlineData(6_860_000, 559,   2.2f,  2.3f)]
-    public void A_citizens_team_has_about_the_levels_stars_and_gear_of_a_good_player_who_is_as_strong(long strength, int level, float stars, float quality)
+    public void Simulated_players_have_the_levels_and_gear_of_good_players_who_are_as_strong(long strength, int level, float stars, float quality)
     {
         List<Hero> team = DevelopTeam(strength, eUserInfoType.Normal);
 
@@ -182,7 +182,7 @@ public sealed class TeamTests : IAsyncLifetime
 
     /// <summary>On the islands, the levels of heroes don't count.</summary>
     [Fact]
-    public void A_citizens_team_on_an_island_owes_its_strength_to_its_gear()
+    public void A_simulated_players_team_on_an_island_owes_its_strength_to_its_gear()
     {
         const long strength = 607_000;
 
@@ -193,9 +193,9 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Island) / strength, 0.97f, 1.03f);
     }
 
-    /// <summary>He would wonder why the same citizen is stronger or weaker than before.</summary>
+    /// <summary>Opponents in matches are made about as strong as the player. He would wonder if somebody whom he knows had changed.</summary>
     [Fact]
-    public async Task Only_citizens_whom_the_player_doesnt_meet_elsewhere_are_made_stronger_or_weaker_for_a_match()
+    public async Task Nobody_whom_the_player_meets_elsewhere_becomes_stronger_or_weaker_for_a_match()
     {
         await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
         await game.JoinOpenGuild();
@@ -216,7 +216,7 @@ public sealed class TeamTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Citizens_who_have_come_equally_far_are_not_equally_strong()
+    public void Simulated_players_who_have_come_equally_far_are_not_equally_strong()
     {
         game.EnterWorld();
         IEnumerable<Citizen> citizens = Enumerable.Range(Average, 50).Select(index => context.Citizens[index]);
@@ -227,11 +227,11 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.InRange(strengths.Max(), 1.2f, 1.4f);
     }
 
-    /// <summary>The server measures citizens by the player, whose record always rises by a fifth on a day.</summary>
+    /// <summary>The server measures simulated players by the player, whose record always rises by a fifth on a day.</summary>
     [Theory]
     [InlineData("faster than his record")]
     [InlineData("more slowly than his record")]
-    public async Task While_the_players_power_grows_no_hero_of_his_guilds_members_loses_levels_stars_or_gear(string powerGrows)
+    public async Task No_hero_of_a_guild_member_loses_levels_stars_or_gear_while_the_player_grows(string powerGrows)
     {
         double dailyGrowth = powerGrows == "faster than his record" ? 1.25 : 1.05;
         await game.SaveWithTeam(highestStage: 100, battlePower: 12_000);
@@ -250,7 +250,7 @@ public sealed class TeamTests : IAsyncLifetime
         }
     }
 
-    /// <summary>What others see of a citizen, in the form of a save.</summary>
+    /// <summary>What others see of a simulated player, in the form of a save.</summary>
     UserData GetSave(int citizen)
     {
         game.EnterWorld();
@@ -261,7 +261,7 @@ public sealed class TeamTests : IAsyncLifetime
 
     static IEnumerable<ItemInfo> GetGear(Hero hero) => hero.GetWornItems().OfType<ItemInfo>();
 
-    /// <summary>Develops a citizen's team until it is so strong.</summary>
+    /// <summary>Develops a simulated player's team until it is so strong.</summary>
     List<Hero> DevelopTeam(long strength, eUserInfoType teamKind)
     {
         game.EnterWorld();

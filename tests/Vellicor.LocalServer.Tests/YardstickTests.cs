@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>
-/// How strong a team usually is at a stage. The server measures it by the player's own team at each stage that he reaches, and estimates the rest. All citizens
-/// follow from it.
+/// How strong a team usually is at a stage. The server measures it by the player's own team at each stage that he reaches, and estimates the rest. The strength of
+/// all simulated players follows from it.
 /// </summary>
 public class YardstickTests
 {
@@ -16,7 +16,7 @@ public class YardstickTests
     }
 
     [Fact]
-    public void Between_two_measured_stages_the_usual_power_grows_by_the_same_factor_whenever_the_stage_doubles()
+    public void Between_two_measured_stages_the_usual_power_grows_evenly()
     {
         Yardstick yardstick = Measure((Stage: 100, Power: 1000), (Stage: 1000, Power: 100_000));
 
@@ -37,20 +37,20 @@ public class YardstickTests
     }
 
     [Fact]
-    public void Whatever_the_player_has_reached_a_team_of_500_million_is_usual_at_stage_one_million()
+    public void At_stage_one_million_a_power_of_500_million_is_usual()
     {
         Yardstick yardstick = Measure((Stage: 1000, Power: 100_000));
 
         AssertAbout(500_000_000f, yardstick.EstimatePower(1_000_000));
     }
 
-    /// <summary>Otherwise, citizens just ahead of a player with an unusual team would be hopelessly strong, or no stronger than he.</summary>
+    /// <summary>Otherwise, simulated players just ahead of a player with an unusual team would be hopelessly strong, or no stronger than he.</summary>
     [Theory]
     //          stage      power          factor
     [InlineData(1000,      10,            100f)]    // a very weak team
     [InlineData(1000,      400_000_000,   5f)]      // a very strong one
     [InlineData(1_000_000, 1_000_000_000, 5f)]
-    public void Ten_times_beyond_the_players_stage_at_least_5_and_at_most_100_times_his_power_is_usual(int stage, long power, float factor)
+    public void At_ten_times_the_players_stage_5_to_100_times_his_power_is_usual(int stage, long power, float factor)
     {
         Yardstick yardstick = Measure((stage, power));
 
@@ -83,9 +83,9 @@ public class YardstickTests
         AssertAbout(1_000_000f, yardstick.EstimatePower(150));
     }
 
-    /// <summary>Otherwise, citizens at the lower stage would be far too weak for him.</summary>
+    /// <summary>Otherwise, simulated players at the lower stage would be far too weak for him.</summary>
     [Fact]
-    public async Task When_the_player_has_become_much_stronger_at_a_stage_more_power_is_usual_at_lower_stages_too()
+    public async Task Great_progress_at_a_stage_also_raises_the_usual_power_at_lower_ones()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         Yardstick yardstick = Measure((Stage: 50, Power: 1), (Stage: 100, Power: 1_000_000));
