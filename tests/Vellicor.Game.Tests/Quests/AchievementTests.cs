@@ -3,106 +3,126 @@ using static Vellicor.Game.eAchievementID;
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the achievements: what they count, what they pay, and when they end.</summary>
-public class AchievementTests
+public sealed class AchievementTests : IDisposable
 {
+    const string Stage = "스테이지";
+
+    Headless play = Headless.NewPlayer(seed: 1);
+
     static UserData Player => DataManager.Instance.userData;
 
     static AchievementData Achievements => Player.achievementData;
 
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Designers have chosen these numbers. Some differ between the main servers.</summary>
     [Theory]
-    [InlineData(5, ClearStage, 45, 20, 1, 5)]          // pays 10 jewels for every 20 stages
-    [InlineData(1, ClearStage, 45, 120, 1, 5)]
-    [InlineData(5, RebirthPoint, 1000, 250, 5, 0)]     // the levels ask for 100, 200, 300 and 400 points
-    [InlineData(5, IslandOccupation, 3, 900, 4, 0)]    // reaches the levels 1 to 3 at once
-    [InlineData(1, ClearBossStage, 2, 1100, 3, 0)]
-    [InlineData(20, ClearBossStage, 2, 950, 3, 0)]
-    [InlineData(5, ClearBossStage, 2, 200, 3, 0)]
-    [InlineData(5, IceKingdomClearBossStage, 2, 16, 3, 0)]
-    [InlineData(5, IceKingdomClearBossStage, 20, 456, 21, 0)]    // 7, 9, 11 and so on, but 30 at most
-    [InlineData(1, IceKingdomClearBossStage, 20, 520, 21, 0)]
-    [InlineData(1, HellClearBossStage, 4, 21, 5, 0)]   // 5 dark stones, and one more after every four levels
-    [InlineData(5, HellClearBossStage, 5, 6, 6, 0)]    // 1 dark stone, and one more after every five levels
-    [InlineData(1, ClearDungeon, 5, 50, 1, 0)]         // jewels; on the other main servers gold
-    [InlineData(5, ClearDungeon, 5, 2000, 1, 0)]
-    [InlineData(5, ReinforceCQuality, 3, 2100, 3, 0)]  // the levels ask for 1, 2, 3 items
-    [InlineData(5, ReinforceBQuality, 3, 4200, 3, 0)]
-    [InlineData(5, ReinforceAQuality, 3, 6300, 3, 0)]
-    [InlineData(5, ReinforceSQuality, 3, 10_300, 3, 0)]
-    public void Claiming_a_reward_uses_up_what_was_counted_for_it(
-        int mainServer, eAchievementID id, long count, long expectedReward, int expectedLevel, long expectedRemainder)
+    //          achievement                  server first  tenth  thousandth
+    [InlineData(ClearStage,                  1,     30,    30,     30)]
+    [InlineData(ClearStage,                  5,     10,    10,     10)]
+    [InlineData(ClearStage,                  20,    5,     5,      5)]
+    [InlineData(ClearDungeon,                1,     50,    50,     50)]        // jewels
+    [InlineData(ClearDungeon,                20,    2000,  2000,   2000)]      // gold
+    [InlineData(ClearBossStage,              1,     500,   1400,   70_000)]
+    [InlineData(ClearBossStage,              5,     100,   100,    100)]
+    [InlineData(ClearBossStage,              20,    450,   900,    50_000)]
+    [InlineData(IceKingdomClearBossStage,    1,     7,     25,     100)]
+    [InlineData(IceKingdomClearBossStage,    20,    7,     25,     30)]
+    [InlineData(HellClearBossStage,          1,     5,     7,      20)]
+    [InlineData(HellClearBossStage,          20,    1,     3,      5)]
+    [InlineData(eAchievementID.RebirthPoint, 20,    25,    250,    25_000)]
+    [InlineData(ReinforceCQuality,           20,    1000,  1900,   100_900)]
+    [InlineData(ReinforceBQuality,           20,    2000,  3800,   201_800)]
+    [InlineData(ReinforceAQuality,           20,    3000,  5700,   302_700)]
+    [InlineData(ReinforceSQuality,           20,    5000,  7700,   304_700)]
+    public void An_achievement_pays_this_for_the_first_the_tenth_and_the_thousandth_time(
+        eAchievementID achievement, int mainServer, long firstReward, long tenthReward, long thousandthReward)
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Achievements.IncreaseCount(id, count);
+        MoveToMainServer(mainServer);
 
-        AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
-        long totalReward = 0;
-        while (achievement.CanClaim())
-            totalReward += achievement.Claim().amount;
+        List<long> rewards = ClaimOneByOne(achievement, count: 1000);
 
-        Assert.Equal(
-            (expectedReward, expectedLevel, expectedRemainder),
-            (totalReward, Achievements.GetLevel(id), Achievements.GetAccumulateCount(id)));
-    }
-
-    /// <param name="reward">What the first touch pays.</param>
-    [Theory]
-    [InlineData(ClearStage, 45, 20)]
-    [InlineData(ReinforceCQuality, 3, 1000)]
-    public void One_touch_claims_a_single_reward_or_all_waiting_ones(eAchievementID id, int count, int reward)
-    {
-        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
-        Achievements.IncreaseCount(id, count);
-        Assert.Equal(reward, Achievements.normalAchievementList[(int)id].Claim().amount);
+        Assert.Equal(firstReward, rewards[0]);
+        Assert.Equal(tenthReward, rewards[9]);
+        Assert.Equal(thousandthReward, rewards[999]);
     }
 
     [Theory]
-    //          done, achievement  shown   can be claimed
-    [InlineData(2,  ClearDungeon,  "2/5",   false)]
-    [InlineData(5,  ClearDungeon,  "5/5",   true)]
-    [InlineData(50, ClearStage,    "50/20", true)]
-    public void A_row_shows_how_often_the_player_has_done_the_task_and_whether_that_is_enough(int count, eAchievementID id, string progress, bool canClaim)
+    //          achievement                  first goal  second goal
+    [InlineData(ClearDungeon,                5,          5)]
+    [InlineData(eAchievementID.RebirthPoint, 100,        200)]
+    [InlineData(ReinforceCQuality,           1,          2)]
+    public void Some_achievements_ask_for_more_each_time(eAchievementID achievement, int firstGoal, int secondGoal)
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
-        Achievements.IncreaseCount(id, count);
+        int goalBefore = Find(achievement).GetCountForReward();
+        ClaimOneByOne(achievement, count: 1);
+        int goalAfterwards = Find(achievement).GetCountForReward();
 
-        OpenWindow(eWindowType.Achievement);
+        Assert.Equal(firstGoal, goalBefore);
+        Assert.Equal(secondGoal, goalAfterwards);
+    }
 
-        Assert.Contains(progress, FindRow(id).Read());
-        Assert.Equal(canClaim, FindClaimButton(id).IsEnabled);
+    [Theory]
+    //          cleared dungeons  shown   can be claimed
+    [InlineData(2,                "2/5",  false)]
+    [InlineData(5,                "5/5",  true)]
+    [InlineData(12,               "12/5", true)]
+    public void A_row_shows_how_often_the_player_has_done_the_task_and_whether_that_is_enough(int clearedDungeons, string progress, bool canClaim)
+    {
+        Achievements.IncreaseCount(ClearDungeon, clearedDungeons);
+
+        OpenAchievements();
+
+        Assert.Contains(progress, FindRow(ClearDungeon).Read());
+        Assert.Equal(canClaim, FindRow(ClearDungeon).FindButton(Captions.Claim).IsEnabled);
+    }
+
+    /// <summary>Every 10 stages are worth 5 jewels.</summary>
+    [Fact]
+    public void One_touch_claims_all_rewards_for_cleared_stages_and_the_rest_counts_for_the_next()
+    {
+        Own(eAssetType.Jewel, 0);
+        Achievements.IncreaseCount(ClearStage, 43);    // 4 rewards, and 3 stages that count for the next one
+        OpenAchievements();
+
+        FindRow(ClearStage).Touch(Captions.ClaimAll);
+
+        Assert.Equal(4 * 5, CountOwned(eAssetType.Jewel));
+        Assert.Contains($"{4 * 5}", ShownMessage);
+        Assert.Contains("3/10", FindRow(ClearStage).Read());
     }
 
     [Fact]
-    public void An_achievement_with_all_rewards_claimed_is_done()
+    public void Rewards_for_reinforced_items_are_claimed_one_by_one()
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
-        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
+        Own(eAssetType.Gold, 0);
+        Achievements.IncreaseCount(ReinforceCQuality, 100);
+        OpenAchievements();
+        long nextReward = Find(ReinforceCQuality).GetRewardAmount();
 
-        OpenWindow(eWindowType.Achievement);
+        FindRow(ReinforceCQuality).Touch(Captions.Claim);
 
-        KitButton button = FindRow(ArtifactList).FindButton(Captions.Done);
-        Assert.False(button.IsEnabled);
+        Assert.Equal(nextReward, CountOwned(eAssetType.Gold));
+        Assert.True(FindRow(ReinforceCQuality).FindButton(Captions.Claim).IsEnabled);
     }
 
-    /// <summary>20 stages are worth 10 jewels.</summary>
     [Fact]
-    public void One_touch_claims_all_rewards_and_leaves_the_rest_of_the_progress()
+    public void A_second_touch_on_the_same_reward_pays_nothing()
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
-        Achievements.IncreaseCount(ClearStage, 50);
-        OpenWindow(eWindowType.Achievement);
-        Assert.Equal(10, FindRow(ClearStage).Object.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
+        Achievements.IncreaseCount(ClearDungeon, Find(ClearDungeon).GetCountForReward());
+        OpenAchievements();
 
-        FindRow(ClearStage).OnClick_GetReward();
+        FindRow(ClearDungeon).OnClick_GetReward();
+        long goldAfterFirstTouch = CountOwned(eAssetType.Gold);
+        FindRow(ClearDungeon).OnClick_GetReward();
 
-        Assert.Equal("업적 보상을 받았습니다.(보석: 20)", ShownMessage);
-        Assert.Contains("10/20", FindRow(ClearStage).Read());
-        Assert.False(FindClaimButton(ClearStage).IsEnabled);
+        Assert.NotEqual(0, goldAfterFirstTouch);
+        Assert.Equal(goldAfterFirstTouch, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
     public void The_window_lists_each_achievement_once_however_often_it_is_opened()
     {
-        using var play = Headless.NewPlayer(seed: 1);
         int rowsOfFirstVisit = OpenWindow(eWindowType.Achievement).GetComponentsInChildren<AchievementRow>().Count();
         CloseWindows();
 
@@ -111,139 +131,258 @@ public class AchievementTests
         Assert.Equal(rowsOfFirstVisit, rowsOfSecondVisit);
     }
 
-    static AchievementRow FindRow(eAchievementID id) =>
-        Window.Find<AchievementRow>(Achievements.normalAchievementList[(int)id].GetTitle());
-
-    static KitButton FindClaimButton(eAchievementID id) =>
-        FindRow(id).Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Claim) || button.HasCaption(Captions.ClaimAll));
-
-    [Fact]
-    public void A_touch_on_a_completed_achievement_pays_its_reward_once()
-    {
-        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
-        Achievements.IncreaseCount(ClearDungeon, 5);
-        OpenWindow(eWindowType.Achievement);
-        long goldBefore = CountOwned(eAssetType.Gold);
-        AchievementRow firstRow = Window.GetComponentsInChildren<AchievementRow>().First();    // what can be claimed comes first
-        firstRow.OnClick_GetReward();
-        firstRow.OnClick_GetReward();
-        Assert.Equal(goldBefore + 2000, CountOwned(eAssetType.Gold));
-    }
-
-    [Fact]
-    public void Conquering_an_earlier_island_again_adds_nothing_to_the_count()
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        foreach (var (island, expectedCount) in (ReadOnlySpan<(int, long)>)[(3, 3), (2, 3), (5, 5)])
-        {
-            Achievements.IncreaseCount(IslandOccupation, island);
-            Assert.Equal(expectedCount, Achievements.GetAccumulateCount(IslandOccupation));
-        }
-    }
-
-    /// <summary>
-    /// The goals end with the sixth island, the reinforcement limit 80, the last artifact, and the last hero who can be bought.
-    /// Some of the saved players have a higher level than that already.
-    /// </summary>
     [Theory]
-    [InlineData(IslandOccupation, 7, 0, "6", 0)]
-    [InlineData(IslandOccupation, 5, 2, "6", 1300)]
-    [InlineData(IncreaseLimitReinforceLevel, 27, 0, "80", 0)]
-    [InlineData(IncreaseLimitReinforceLevel, 25, 2, "80", 5100)]
-    [InlineData(IncreaseLimitReinforceLevel, 30, 1, "80", 2600)]
-    [InlineData(ArtifactList, 1, 1, "", 100)]
-    [InlineData(TeamMember, 1, 1, "", 100)]
-    public void An_achievement_is_complete_when_its_last_level_is_paid(eAchievementID id, int level, int count, string lastGoal, long expectedReward)
+    //          achievement                from stage
+    [InlineData(IslandOccupation,          50)]
+    [InlineData(IceKingdomClearBossStage,  3000)]
+    [InlineData(HellClearBossStage,        7000)]
+    public void An_achievement_is_listed_from_the_stage_on_that_opens_its_region(eAchievementID achievement, int stage)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
-        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = hero.GetPurchasePrice() > 0);
-        LoadAllAchievements(level, count, achievementCount: (int)Max);
+        Player.SetHighestStageEver(eStageMode.Forest, stage - 1);
+        bool isListedBefore = IsListed(achievement);
 
-        AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
-        long totalReward = 0;
-        while (achievement.CanClaim())
-        {
-            Assert.False(achievement.IsComplete);
-            totalReward += achievement.Claim().amount;
-        }
+        Player.SetHighestStageEver(eStageMode.Forest, stage);
 
-        Assert.Equal((true, expectedReward, 1f), (achievement.IsComplete, totalReward, achievement.GetProgress()));
-        Assert.Contains(lastGoal, achievement.GetTitle(), StringComparison.Ordinal);
+        Assert.False(isListedBefore);
+        Assert.True(IsListed(achievement));
+    }
+
+    /// <summary>On the oldest main servers, there is no such limit. On the newest, it isn't shown anywhere.</summary>
+    [Theory]
+    //          main server  listed
+    [InlineData(5,           false)]
+    [InlineData(20,          true)]
+    [InlineData(21,          false)]
+    public void The_achievement_for_the_limit_of_reinforcing_exists_on_some_main_servers_only(int mainServer, bool isListed)
+    {
+        MoveToMainServer(mainServer);
+
+        Assert.Equal(isListed, IsListed(IncreaseLimitReinforceLevel));
+    }
+
+    [Fact]
+    public void A_conquered_island_also_pays_for_the_easier_ones()
+    {
+        Achievements.IncreaseCount(IslandOccupation, 3);
+
+        List<long> rewards = ClaimAll(IslandOccupation);
+
+        Assert.Equal([200, 300, 400], rewards);    // for the islands 1, 2 and 3
+    }
+
+    [Fact]
+    public void Conquering_an_easier_island_again_adds_nothing()
+    {
+        Achievements.IncreaseCount(IslandOccupation, 3);
+        Achievements.IncreaseCount(IslandOccupation, 2);
+
+        Assert.Equal(3, ClaimAll(IslandOccupation).Count);
     }
 
     [Theory]
-    [InlineData(49, 0)]
-    [InlineData(50, 1)]
-    [InlineData(1000, 5)]
-    public void A_stage_pays_when_it_is_cleared(int clearedStage, int expectedRewardCount)
+    [InlineData(IslandOccupation)]
+    [InlineData(IncreaseLimitReinforceLevel)]
+    [InlineData(ArtifactList)]
+    [InlineData(TeamMember)]
+    public void When_nothing_is_left_to_reach_an_achievement_is_done_with_its_last_reward(eAchievementID achievement)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
-        OpenWindow(eWindowType.Achievement);
-        StageAchievementRow[] stages = [.. Window.GetComponentsInChildren<StageAchievementRow>()];
-        Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
-        ProgressBar lastStage = stages[^1].Object.GetComponentsInChildren<ProgressBar>().Single();
-        Assert.Equal((clearedStage / 50_000f, $"{clearedStage.ToNumberFormat()}/50,000"), (lastStage.Value, lastStage.Text));
+        ConquerAllIslandsAndBuyEverything();
+        bool isDoneBefore = Find(achievement).IsComplete;
+
+        ClaimAll(achievement);
+
+        Assert.False(isDoneBefore);
+        Assert.True(Find(achievement).IsComplete);
+        Assert.Equal(1f, Find(achievement).GetProgress());
     }
 
-    /// <summary>The stages 50, 100 and 300 pay items, and the stage 500 pays 100 jewels.</summary>
     [Fact]
-    public void A_touch_on_a_cleared_stage_pays_its_reward_once()
+    public void The_row_of_an_achievement_that_is_done_says_so()
     {
-        using var play = Headless.NewPlayer(seed: 1);
+        ConquerAllIslandsAndBuyEverything();
+        ClaimAll(ArtifactList);
+
+        OpenAchievements();
+
+        Assert.False(FindRow(ArtifactList).FindButton(Captions.Done).IsEnabled);
+    }
+
+    /// <summary>Earlier versions of the game went on counting. The title names the next goal, and there are only six islands.</summary>
+    [Theory]
+    //          achievement                  last goal
+    [InlineData(IslandOccupation,            "6")]
+    [InlineData(IncreaseLimitReinforceLevel, "80")]
+    public void A_player_whose_save_is_beyond_the_last_goal_still_reads_the_last_goal(eAchievementID achievement, string lastGoal)
+    {
+        LoadAllAchievements(level: 99);
+
+        Assert.Contains(lastGoal, Find(achievement).GetTitle(), StringComparison.Ordinal);
+        Assert.True(Find(achievement).IsComplete);
+    }
+
+    [Theory]
+    //          highest stage  can be claimed
+    [InlineData(49,            false)]
+    [InlineData(50,            true)]
+    public void The_reward_for_stage_50_waits_from_the_moment_on_when_it_is_cleared(int highestStage, bool canClaim)
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, highestStage);
+
+        OpenStages();
+
+        Assert.Equal(canClaim, FindStage("50").FindButton(Captions.Claim).IsEnabled);
+    }
+
+    [Fact]
+    public void The_row_of_a_later_stage_shows_how_far_the_player_has_come()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 1000);
+
+        OpenStages();
+
+        ProgressBar progress = FindStage("50,000").Object.GetComponentsInChildren<ProgressBar>().Single();
+        Assert.Equal("1,000/50,000", progress.Text);
+        Assert.Equal(1000f / 50_000f, progress.Value);
+    }
+
+    [Fact]
+    public void A_cleared_stage_pays_its_reward_once()
+    {
         Player.SetHighestStageEver(eStageMode.Forest, 500);
-        OpenWindow(eWindowType.Achievement);
-        long jewelsBefore = CountOwned(eAssetType.Jewel);
-        int emptySlotsBefore = InventoryManager.Instance.GetEmptySlotCount();
-        StageAchievementRow[] stages = [.. Window.GetComponentsInChildren<StageAchievementRow>()];
-        foreach (StageAchievementRow stage in stages)
-        {
-            stage.OnClick_GetReward();
-            stage.OnClick_GetReward();
-        }
-        Assert.Equal(4, stages.Count(stage => stage.Object.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Done))));
-        Assert.Equal(jewelsBefore + 100, CountOwned(eAssetType.Jewel));
-        Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
+        Own(eAssetType.Jewel, 0);
+        OpenStages();
+
+        FindStage("500").OnClick_GetReward();
+        FindStage("500").OnClick_GetReward();
+
+        Assert.Equal(100, CountOwned(eAssetType.Jewel));
+        Assert.False(FindStage("500").FindButton(Captions.Done).IsEnabled);
+    }
+
+    [Fact]
+    public void Cleared_stages_also_pay_items()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 50);
+        OpenStages();
+
+        FindStage("50").Touch(Captions.Claim);
+
+        Assert.Equal(1, CountOwned(eItemID.Sword));
+    }
+
+    [Fact]
+    public void The_reward_for_a_stage_that_was_claimed_cannot_be_claimed_again_after_a_restart()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        OpenStages();
+        FindStage("500").Touch(Captions.Claim);
+
         var loadedAchievements = new AchievementData();
         loadedAchievements.LoadSave(Achievements.ToJson());
-        Assert.Equal([50, 100, 300, 500], loadedAchievements.stageClearAchievementList.Where(stage => stage.claimed).Select(stage => stage.stage));
+
+        Assert.False(loadedAchievements.stageClearAchievementList.Single(stage => stage.stage == 500).CanClaim);
+        Assert.True(loadedAchievements.stageClearAchievementList.Single(stage => stage.stage == 300).CanClaim);
+    }
+
+    /// <summary>The level of this achievement counts defeated bosses. There is one after every 500 stages.</summary>
+    [Fact]
+    public void A_save_with_more_defeated_bosses_than_possible_is_corrected_to_the_players_next_boss()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 2600);
+
+        LoadAllAchievements(level: 99);
+
+        Assert.StartsWith("3,000 ", Find(ClearBossStage).GetTitle(), StringComparison.Ordinal);
+        Assert.Equal(99, Achievements.GetLevel(ReinforceSQuality));    // which has no such limit
     }
 
     [Fact]
-    public void Loading_corrects_levels_that_do_not_fit_the_players_highest_stage()
+    public void An_achievement_that_no_longer_exists_is_not_loaded()
     {
-        const int savedAchievementCount = 30;
+        const eAchievementID formerAchievement = RebirthCount;
+        int usualLevel = Achievements.GetLevel(formerAchievement);
 
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.userSaveData.realMaxStageLevel = 2600;
-        LoadAllAchievements(level: 9, count: 2, savedAchievementCount);
+        LoadAllAchievements(level: 99);
 
-        eAchievementID[] checkedAchievements = [ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality];
-        Assert.Equal([6, 1, 1, 9], checkedAchievements.Select(Achievements.GetLevel));
-        Assert.StartsWith("3,000 ", Achievements.normalAchievementList[(int)ClearBossStage].GetTitle(), StringComparison.Ordinal);
-        Assert.DoesNotContain(Achievements.stageClearAchievementList, stage => stage.claimed);
+        Assert.Equal(usualLevel, Achievements.GetLevel(formerAchievement));
     }
 
-    [Theory]
-    [InlineData(5, 40, 11)]
-    [InlineData(20, 7000, 15)]
-    public void The_window_lists_more_achievements_for_players_who_are_further(int mainServer, int highestStage, int expectedRowCount)
+    void MoveToMainServer(int mainServer)
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Player.userSaveData.realMaxStageLevel = highestStage;
-
-        OpenWindow(eWindowType.Achievement);
-
-        SceneObject window = Window;
-        Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementRow>().Count());
+        play.Dispose();
+        play = Headless.NewPlayer(seed: 1, mainServer);
     }
 
-    /// <summary>Loads a save in which all achievements have the same level and the same count.</summary>
-    static void LoadAllAchievements(int level, int count, int achievementCount)
+    static AchievementInfo Find(eAchievementID achievement) => Achievements.normalAchievementList[(int)achievement];
+
+    /// <summary>Does the achievement's task often enough, and returns what each claimed reward has paid.</summary>
+    static List<long> ClaimOneByOne(eAchievementID achievement, int count)
     {
-        string savedAchievement = $$"""{"level":{{level}},"accumulateCount":{{count}}}""";
+        const long oftenEnough = 1_000_000_000;
+
+        Achievements.IncreaseCount(achievement, oftenEnough);
+        return ClaimWhile(achievement, rewards => rewards.Count < count);
+    }
+
+    /// <summary>Claims the waiting rewards, and returns what each of them has paid.</summary>
+    static List<long> ClaimAll(eAchievementID achievement) => ClaimWhile(achievement, _ => Find(achievement).CanClaim());
+
+    static List<long> ClaimWhile(eAchievementID achievement, Func<List<long>, bool> condition)
+    {
+        List<long> rewards = [];
+        while (condition(rewards))
+        {
+            rewards.Add(Find(achievement).GetRewardAmount());
+            Find(achievement).FinishReward();
+            Find(achievement).UpdateForLevel(skipTitleUpdate: false);
+        }
+        return rewards;
+    }
+
+    static void ConquerAllIslandsAndBuyEverything()
+    {
+        Achievements.IncreaseCount(IslandOccupation, IslandData.MAX_ISLAND_LEVEL);
+        Achievements.IncreaseCount(IncreaseLimitReinforceLevel, UserData.LastLimitStep);
+
+        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
+        Achievements.IncreaseCount(ArtifactList, 1);
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
+        Achievements.IncreaseCount(TeamMember, 1);
+    }
+
+    /// <summary>Loads a save in which all achievements have the same level. It comes from a later version, which has more of them.</summary>
+    static void LoadAllAchievements(int level)
+    {
+        const int achievementCount = (int)Max + 10;
+
+        string savedAchievement = $$"""{"level":{{level}},"accumulateCount":0}""";
         string savedList = string.Join(',', Enumerable.Repeat(savedAchievement, achievementCount));
         Achievements.LoadSave($"[{savedList}]");
     }
+
+    /// <summary>The row of an achievement in the window, which must be open.</summary>
+    static AchievementRow FindRow(eAchievementID achievement) => Window.Find<AchievementRow>(Find(achievement).GetTitle());
+
+    static bool IsListed(eAchievementID achievement)
+    {
+        OpenWindow(eWindowType.Achievement);
+        bool isListed = Window.GetComponentsInChildren<AchievementRow>().Any(row => row.Read().Contains(Find(achievement).GetTitle(), StringComparison.Ordinal));
+        CloseWindows();
+        return isListed;
+    }
+
+    static void OpenAchievements()
+    {
+        OpenWindow(eWindowType.Achievement);
+        Wait(seconds: 0.02f);    // until the rows are arranged
+    }
+
+    /// <summary>Opens the window of achievements at the rewards for cleared stages.</summary>
+    static void OpenStages()
+    {
+        OpenAchievements();
+        GuildWindowPlay.TouchTab("스테이지 클리어");
+    }
+
+    static StageAchievementRow FindStage(string number) => Window.Find<StageAchievementRow>($"{Locale.Text(Stage)} {number}");
 }

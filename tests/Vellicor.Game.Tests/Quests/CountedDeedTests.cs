@@ -7,56 +7,65 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests that daily quests and achievements count what the player does.</summary>
 public sealed class CountedDeedTests : ItemWindowPlay
 {
-    /// <param name="Do">Does something once.</param>
-    /// <param name="QuestDay">The weekday whose quest asks for it, or null if no quest does.</param>
-    /// <param name="Achievements">The achievements that count it.</param>
-    sealed record Deed(Action<ShellPlay> Do, DayOfWeek? QuestDay, params eAchievementID[] Achievements);
-
-    static readonly Dictionary<string, Deed> deeds = new()
-    {
-        ["raise an artifact"] = new(RaiseArtifact, DayOfWeek.Sunday),
-        ["raise a hero"] = new(_ => Player.heroData.GetAllHeroList()[0].DoLevelUp(1), DayOfWeek.Monday),
-        ["rebirth"] = new(BeReborn, DayOfWeek.Tuesday, RebirthCount, eAchievementID.RebirthPoint),
-        ["clear a dungeon"] = new(SweepDungeon, DayOfWeek.Wednesday, ClearDungeon),
-        ["brew a potion"] = new(BrewPotion, DayOfWeek.Thursday),
-        ["open a quest"] = new(OpenQuest, DayOfWeek.Friday),
-        ["win a match"] = new(play => WinBattle(play, eGameType.PvP), DayOfWeek.Saturday, NormalPvPWin),
-        ["conquer an island"] = new(play => WinBattle(play, eGameType.ResourcesIslandVSCom), QuestDay: null, IslandOccupation),
-        ["buy an artifact"] = new(BuyArtifact, QuestDay: null, ArtifactList),
-        ["buy a hero"] = new(BuyHero, QuestDay: null, TeamMember),
-        ["reinforce an item of quality B"] = new(ReinforceItem, QuestDay: null, ReinforceBQuality),
-        ["raise the limit for reinforcing"] = new(_ => Player.IncreaseLimitReinforceLevel(), QuestDay: null, IncreaseLimitReinforceLevel),
-    };
-
-    public static TheoryData<string> DeedNames => [.. deeds.Keys];
-
     static UserData Player => DataManager.Instance.userData;
 
     [Theory]
-    [MemberData(nameof(DeedNames))]
-    public void What_the_player_does_counts_for_the_days_quest_and_for_achievements(string name)
+    [InlineData(DayOfWeek.Sunday,    "upgrade an artifact")]
+    [InlineData(DayOfWeek.Monday,    "level up a hero")]
+    [InlineData(DayOfWeek.Tuesday,   "rebirth")]
+    [InlineData(DayOfWeek.Wednesday, "clear a dungeon")]
+    [InlineData(DayOfWeek.Thursday,  "brew a potion")]
+    [InlineData(DayOfWeek.Friday,    "open a quest")]
+    [InlineData(DayOfWeek.Saturday,  "win a match")]
+    public void The_daily_quest_counts_what_it_asks_for_on_this_weekday(DayOfWeek weekday, string task)
+    {
+        GetReadyForAllDeeds();
+        BeginDailyQuestOf(weekday);
+
+        Do(task);
+
+        Assert.Equal(1, Player.dailyQuestData.dailyQuestInfo.GetCurrentProgressCount());
+    }
+
+    [Theory]
+    [InlineData("rebirth",                  eAchievementID.RebirthPoint)]
+    [InlineData("clear a dungeon",          ClearDungeon)]
+    [InlineData("win a match",              NormalPvPWin)]
+    [InlineData("conquer an island",        IslandOccupation)]
+    [InlineData("buy an artifact",          ArtifactList)]
+    [InlineData("buy a hero",               TeamMember)]
+    [InlineData("reinforce a B-grade item", ReinforceBQuality)]
+    [InlineData("raise the limit for reinforcing", IncreaseLimitReinforceLevel)]
+    public void What_the_player_does_counts_only_for_its_own_achievement(string deed, eAchievementID achievement)
+    {
+        GetReadyForAllDeeds();
+
+        List<eAchievementID> changedAchievements = FindAchievementsChangedBy(() => Do(deed));
+
+        Assert.Equal([achievement], changedAchievements);
+    }
+
+    static List<eAchievementID> FindAchievementsChangedBy(Action deed)
+    {
+        List<AchievementInfo> achievements = Player.achievementData.normalAchievementList.FindAll(achievement => achievement.IsListed);
+        long[] countsBefore = [.. achievements.Select(achievement => achievement.accumulateCount)];
+        deed();
+        return [.. achievements.Where((achievement, index) => achievement.accumulateCount != countsBefore[index]).Select(achievement => achievement.GetAchievementID())];
+    }
+
+    static void BeginDailyQuestOf(DayOfWeek weekday)
     {
         var sunday = new DateTime(2026, 3, 1, 12, 0, 0);
 
-        (Action<ShellPlay> doOnce, DayOfWeek? questDay, eAchievementID[] achievements) = deeds[name];
-        TimeManager.serverTime = sunday.AddDays((int)(questDay ?? DayOfWeek.Sunday));
-        PrepareMaterials();
+        TimeManager.serverTime = sunday.AddDays((int)weekday);
         Player.dailyQuestData.UpdateNow();
-        long[] previousCounts = CountAchievements();
-
-        doOnce(play);
-
-        Assert.Equal(questDay is null ? 0 : 1, Player.dailyQuestData.dailyQuestInfo.GetCurrentProgressCount());
-        Assert.Equal(achievements, CountAchievements().Index().Where(count => count.Item != previousCounts[count.Index]).Select(count => (eAchievementID)count.Index));
-
-        static long[] CountAchievements() => [.. Enum.GetValues<eAchievementID>().Select(Player.achievementData.GetAccumulateCount)];
     }
 
-    void PrepareMaterials()
+    static void GetReadyForAllDeeds()
     {
         Own(eAssetType.Jewel, 100_000);
         Own(eAssetType.Gold, 100_000);
-        play.GiveAsset(eAssetType.Silver, 100_000);
+        Own(eAssetType.Silver, 100_000);
         Own(StrangeEgg, B, count: 500);
         foreach (eItemID material in (eItemID[])[Essence, Metal, Fabric])
             Own(material, B, count: 500);
@@ -64,65 +73,92 @@ public sealed class CountedDeedTests : ItemWindowPlay
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 100);
     }
 
-    static void RaiseArtifact(ShellPlay play)
+    void Do(string deed)
+    {
+        Action action = deed switch
+        {
+            "upgrade an artifact" => UpgradeArtifact,
+            "level up a hero" => () => Player.heroData.GetAllHeroList()[0].DoLevelUp(1),
+            "rebirth" => BeReborn,
+            "clear a dungeon" => SweepDungeon,
+            "brew a potion" => BrewPotion,
+            "open a quest" => OpenQuest,
+            "win a match" => () => WinBattle(eGameType.PvP),
+            "conquer an island" => () => WinBattle(eGameType.ResourcesIslandVSCom),
+            "buy an artifact" => BuyArtifact,
+            "buy a hero" => BuyHero,
+            "reinforce a B-grade item" => ReinforceItem,
+            "raise the limit for reinforcing" => () => Player.IncreaseLimitReinforceLevel(),
+            _ => throw new ArgumentException($"Nobody knows how to {deed}."),
+        };
+        action();
+    }
+
+    static void UpgradeArtifact()
     {
         UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[0];
         artifact.MarkAsPurchased();
         artifact.SetAllocated(true);
         OpenTab(eMainMenu.Artifact);
         ArtifactUI.Instance.UpdateSlots();
-        play.Step(0.5f);
+        Wait(seconds: 0.5f);
         ArtifactSlot slot = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>().First();
-        slot.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Button.Click();
+        Touch(slot.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null));
     }
 
-    static void BeReborn(ShellPlay play)
+    static void BeReborn()
     {
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
-        ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
-        play.Step(2f);
-        Window.GetComponentsInChildren<KitButton>().Last(button => button.HasCaption(Captions.Rebirth)).Button.Click();
+        OpenWindow(eWindowType.RebirthConfirm);
+        Touch(Captions.Rebirth);
     }
 
-    static void SweepDungeon(ShellPlay play)
+    static void SweepDungeon()
     {
         GameManager.Instance.SetDungeonLevel(Player.dungeonData.GetDungeonList()[0], level: 1);
         GameManager.Instance.RewardDungeonVictory(wasSwept: true);
     }
 
-    static void BrewPotion(ShellPlay play)
+    static void BrewPotion()
     {
-        ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
-        play.Step(0.3f);
-        play.Touch(Window.GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive).Object);
+        OpenWindow(eWindowType.AlchemistCamp);
+        Wait(seconds: 0.3f);
+        Touch(Window.GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
     }
 
-    static void OpenQuest(ShellPlay play) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().OpenQuest();
+    static void OpenQuest()
+    {
+        OpenTab(eMainMenu.Quest);
+        Touch(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().FirstButton);
+    }
 
-    static void WinBattle(ShellPlay play, eGameType battle)
+    static void WinBattle(eGameType battle)
     {
         LeftInBattleTests.StartBattle(battle);
-        play.Step(3f);
+        Wait(seconds: 3f);
         GameManager.Instance.FinishBattle(eBattleResult.Win);
     }
 
-    static void BuyArtifact(ShellPlay play)
+    static void BuyArtifact()
     {
-        ShellPlay.Windows.Show(ArtifactUI.Instance, eWindowType.ArtifactShop);
-        Window.GetComponentsInChildren<ListRow>().First().FindButton(Captions.Purchase).Button.Click();
+        WindowManager.Instance.Show(ArtifactUI.Instance, eWindowType.ArtifactShop);
+        Wait(seconds: 0.3f);
+        Window.GetComponentsInChildren<ListRow>().First().Touch(Captions.Purchase);
     }
 
-    static void BuyHero(ShellPlay play)
+    static void BuyHero()
     {
         Hero hero = Player.heroData.GetHeroList().First(hero => !hero.purchased && hero.GetPurchasePrice() > 0);
-        ShellPlay.Windows.Show(play, eWindowType.HeroCatalogue, hero);
-        Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
+        OpenWindow(eWindowType.HeroCatalogue, hero);
+        Touch(Window.GetComponentsInChildren<PriceButton>().First());
         GetWindow<NeedAssetQuestion>().OnClick_Purchase();
     }
 
-    static void ReinforceItem(ShellPlay play)
+    void ReinforceItem()
     {
-        play.World.Random.QueueValues(0f);    // a success
-        Assert.Equal(eReinforceOutcome.Succeeded, Reinforcing.TryReinforce(Own(Staff, B), blessingJewelCount: 0));
+        const float success = 0f;
+
+        play.World.Random.QueueValues(success);
+        Reinforcing.TryReinforce(Own(Staff, B), blessingJewelCount: 0);
     }
 }

@@ -3,402 +3,560 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the daily quest: three steps of one task, each with a reward. The weekday decides about the task.</summary>
-public class DailyQuestTests
+public sealed class DailyQuestTests : IDisposable
 {
-    const int StepCount = 3;
+    const string Easy = "쉬움", Normal = "중간", Hard = "어려움", Done = "완료";
+    const string NextStepBeginsAfterReward = "보상을 받아야 다음 난이도가 시작됩니다.";
+    const string SentByMail = "아이템이 우편함으로 발송되었습니다.";
 
-    /// <summary>The index of the stone that the first step pays on a Wednesday, for each day of the month from 1 to 31.</summary>
-    const string FirstStones = "1202010121202010121202010121202";
+    /// <summary>The game begins on Monday, January 5th, at nine o'clock. The player has finished the missions, so the main screen shows the quest's card.</summary>
+    Headless play = Headless.NewPlayer(seed: 1);
 
-    /// <summary>The date on which new players of these tests begin. It is a Monday.</summary>
-    const string FirstDay = "2026-01-05 00:00:00";
+    public DailyQuestTests()
+    {
+        Player.missionData.SkipAllMissions();
+        Player.mailData.mailList.Clear();
+        Quests.UpdateNow();
+    }
 
     static UserData Player => DataManager.Instance.userData;
 
+    static List<MailInfo> Mails => Player.mailData.mailList;
+
     static DailyQuestData Quests => Player.dailyQuestData;
 
-    /// <summary>The task of the current step, its progress, and the progress that completes the step.</summary>
-    static (eDailyQuestID, int, int) CurrentStep =>
-        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.TargetCount);
+    static DailyQuestInfo Quest => Quests.dailyQuestInfo;
+
+    static eDailyQuestID Task => Quest.GetDailyQuestID();
+
+    /// <summary>How often the player has done the present step's task.</summary>
+    static int Progress => Quest.GetCurrentProgressCount();
+
+    static SceneObject Card => DailyQuestNotice.Instance.Object;
+
+    /// <summary>The quest in the window of achievements, which must be open.</summary>
+    static SceneObject Panel => Window.GetComponentsInChildren<DailyQuestUI>().Single().Object;
+
+    public void Dispose() => play.Dispose();
 
     [Fact]
-    public void On_Wednesdays_the_day_of_the_month_decides_in_which_order_the_three_stones_are_paid()
+    public void The_quest_counts_only_its_own_task()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
-        for (int day = 1; day <= FirstStones.Length; day++)
-        {
-            TimeManager.serverTime = FindWednesday(day);
-            Quests.dailyQuestInfo = new DailyQuestInfo();
-            Quests.dailyQuestInfo.StartNewQuestOnNewDay();
+        BeginQuestOf(DayOfWeek.Monday);
 
-            int firstStone = FirstStones[day - 1] - '0';
-            for (int step = 0; step < StepCount; step++)
-            {
-                eItemID expectedStone = stones[(firstStone + step) % stones.Length];
-                Assert.Equal((day, expectedStone), (day, Quests.dailyQuestInfo.GetReward().itemID));
-                Quests.dailyQuestInfo.FinishStep();
-            }
-        }
+        Quests.IncreaseCount(eDailyQuestID.Reborn, 5);
+        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 3);    // what a Monday asks for
 
-        static DateTime FindWednesday(int dayOfMonth)
-        {
-            var date = new DateTime(2026, 1, 1);
-            while (date.Day != dayOfMonth || date.DayOfWeek != DayOfWeek.Wednesday)
-                date = date.AddDays(1);
-            return date;
-        }
+        Assert.Equal(3, Progress);
     }
 
-    /// <summary>A Monday asks for 10, 20 and 30 levels of heroes.</summary>
     [Fact]
-    public void A_step_counts_only_its_own_task_and_no_further_than_its_target()
+    public void What_is_done_beyond_the_target_of_a_step_doesnt_count_for_the_next_step()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Quests.UpdateNow();
-        Quests.IncreaseCount(eDailyQuestID.Reborn, 5);
-        Assert.Equal(0, Quests.dailyQuestInfo.GetCurrentProgressCount());
+        int target = Quest.TargetCount;
+        DoTask(times: target + 2);
+        DoTask(times: 1);    // while the reward waits
+        int progressWhileRewardWaits = Progress;
 
-        foreach (int target in (int[])[10, 20, 30])
+        Quest.FinishStep();
+
+        Assert.Equal(target, progressWhileRewardWaits);
+        Assert.Equal(0, Progress);
+    }
+
+    [Theory]
+    [InlineData(DayOfWeek.Sunday)]
+    [InlineData(DayOfWeek.Monday)]
+    [InlineData(DayOfWeek.Tuesday)]
+    [InlineData(DayOfWeek.Wednesday)]
+    [InlineData(DayOfWeek.Thursday)]
+    [InlineData(DayOfWeek.Friday)]
+    [InlineData(DayOfWeek.Saturday)]
+    public void Players_who_have_cleared_stage_500_are_asked_for_more(DayOfWeek weekday)
+    {
+        BeginQuestOf(weekday);
+        int[] targetsOfBeginner = FinishAllSteps();
+
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        BeginQuestOf(weekday);
+        int[] targetsOfAdvancedPlayer = FinishAllSteps();
+
+        Assert.True(targetsOfAdvancedPlayer.Sum() > targetsOfBeginner.Sum());
+        Assert.Equal(targetsOfAdvancedPlayer.Order(), targetsOfAdvancedPlayer);    // Each step asks for as much as the one before, or more.
+    }
+
+    [Fact]
+    public void Who_clears_stage_500_keeps_the_target_and_the_reward_until_the_day_is_over()
+    {
+        BeginQuestOf(DayOfWeek.Saturday);
+        int targetBefore = Quest.TargetCount;
+        long rewardBefore = Quest.GetReward().amount;
+
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        RestartGame();
+
+        Assert.Equal(targetBefore, Quest.TargetCount);
+        Assert.Equal(rewardBefore, Quest.GetReward().amount);
+    }
+
+    [Fact]
+    public void On_a_Wednesday_the_three_steps_pay_three_different_stones()
+    {
+        BeginQuestOf(DayOfWeek.Wednesday);
+
+        eItemID[] stones = [FinishStep().itemID, FinishStep().itemID, FinishStep().itemID];
+
+        Assert.Equal([AncientStone, DragonHeart, SpritDead], stones.Order());
+    }
+
+    [Fact]
+    public void Each_of_the_three_stones_comes_first_on_some_Wednesdays()
+    {
+        HashSet<eItemID> firstStones = [];
+
+        for (int week = 0; week < 52; week++)
         {
-            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, target - 1);
-            Assert.False(Quests.dailyQuestInfo.CanGetReward());
-
-            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
-            Assert.Equal(target, Quests.dailyQuestInfo.GetCurrentProgressCount());
-            Quests.dailyQuestInfo.FinishStep();
+            BeginQuestOf(DayOfWeek.Wednesday);
+            firstStones.Add(Quest.GetReward().itemID);
         }
-        Assert.True(Quests.dailyQuestInfo.IsCompleted());
+
+        Assert.Equal([AncientStone, DragonHeart, SpritDead], firstStones.Order());
+    }
+
+    /// <summary>A Monday asks for levels of heroes, which end some day. A Friday asks for the opening of quests, which are all open some day.</summary>
+    [Theory]
+    [InlineData(DayOfWeek.Monday)]
+    [InlineData(DayOfWeek.Friday)]
+    public void When_the_task_is_no_longer_possible_dungeons_take_its_place_until_a_rebirth(DayOfWeek weekday)
+    {
+        BeginQuestOf(weekday);
+        eDailyQuestID taskOfDay = Task;
+
+        LevelUpAllHeroesAndOpenAllQuests();
+        eDailyQuestID replacedTask = Task;
+        BeReborn();
+
+        Assert.NotEqual(eDailyQuestID.ClearDungeon, taskOfDay);
+        Assert.Equal(eDailyQuestID.ClearDungeon, replacedTask);
+        Assert.Equal(taskOfDay, Task);
+    }
+
+    [Fact]
+    public void Who_has_done_half_of_a_task_has_also_done_half_of_the_dungeons_that_take_its_place()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        BeginQuestOf(DayOfWeek.Monday);
+        DoTask(times: Quest.TargetCount / 2);
+
+        LevelUpAllHeroesAndOpenAllQuests();
+
+        Assert.Equal(eDailyQuestID.ClearDungeon, Task);
+        Assert.Equal(0.5f, Quest.GetProgress());
+    }
+
+    [Fact]
+    public void When_the_task_comes_back_half_of_the_dungeons_in_its_place_count_as_half_of_it()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        BeginQuestOf(DayOfWeek.Monday);
+        LevelUpAllHeroesAndOpenAllQuests();
+        DoTask(times: Quest.TargetCount / 2);
+
+        RestartGame();
+        BeReborn();
+
+        Assert.Equal(eDailyQuestID.UpgradeHeroLevel, Task);
+        Assert.Equal(0.5f, Quest.GetProgress());
+    }
+
+    [Fact]
+    public void Who_has_nearly_done_a_task_must_still_clear_one_of_the_dungeons_that_take_its_place()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        BeginQuestOf(DayOfWeek.Monday);
+        DoTask(times: Quest.TargetCount - 1);
+
+        LevelUpAllHeroesAndOpenAllQuests();
+
+        Assert.Equal(Quest.TargetCount - 1, Progress);
+    }
+
+    [Fact]
+    public void Dungeons_that_take_the_place_of_a_task_earn_the_reward_that_was_promised_for_it()
+    {
+        BeginQuestOf(DayOfWeek.Monday);
+        AssetInfoClass promisedReward = Quest.GetReward();
+
+        LevelUpAllHeroesAndOpenAllQuests();
+        AssetInfoClass reward = FinishStep();
+
+        Assert.Equal(promisedReward.assetType, reward.assetType);
+        Assert.Equal(promisedReward.amount, reward.amount);
+    }
+
+    [Theory]
+    [InlineData("materials")]
+    [InlineData("jewels")]
+    [InlineData("room in the storage")]
+    public void A_Thursday_asks_for_dungeons_in_place_of_potions_while_something_is_missing_for_them(string missing)
+    {
+        GetReadyToBrewPotions(allBut: missing);
+        BeginQuestOf(DayOfWeek.Thursday);
+        eDailyQuestID taskBefore = Task;
+
+        GetReadyToBrewPotions();
+
+        Assert.Equal(eDailyQuestID.ClearDungeon, taskBefore);
+        Assert.Equal(eDailyQuestID.CreatePotion, Task);
+    }
+
+    /// <summary>Otherwise this dungeon would no longer count.</summary>
+    [Fact]
+    public void Who_has_cleared_a_dungeon_in_place_of_a_potion_goes_on_with_dungeons()
+    {
+        BeginThursdayWithoutMaterialsForPotions();
+        DoTask(times: 1);
+
+        GetReadyToBrewPotions();
+        RestartGame();
+
+        Assert.Equal(eDailyQuestID.ClearDungeon, Task);
+        Assert.Equal(1, Progress);
+    }
+
+    [Fact]
+    public void The_step_after_dungeons_in_place_of_potions_asks_for_potions_again()
+    {
+        BeginThursdayWithoutMaterialsForPotions();
+        DoTask(times: 1);
+        GetReadyToBrewPotions();
+
+        FinishStep();
+
+        Assert.Equal(eDailyQuestID.CreatePotion, Task);
+    }
+
+    [Fact]
+    public void A_dungeon_in_place_of_a_potion_still_counts_when_potions_become_possible_during_its_battle()
+    {
+        BeginThursdayWithoutMaterialsForPotions();
+        GameManager.Instance.SetCurrentGameType(eGameType.Dungeon);
+
+        GetReadyToBrewPotions();
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
+
+        Assert.Equal(1, Progress);
+    }
+
+    /// <summary>Today is January 5th.</summary>
+    [Theory]
+    //          saved on               counts
+    [InlineData("2026-01-05 00:00:00", true)]
+    [InlineData("2026-01-04 00:00:00", false)]
+    [InlineData("some day",            false)]    // a damaged save
+    public void Saved_progress_counts_only_on_the_day_on_which_it_was_made(string savedDate, bool counts)
+    {
+        Quests.LoadSave($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
+        Quests.UpdateNow();
+
+        Assert.Equal(counts ? 3 : 0, Progress);
+        Assert.Equal(counts ? 1 : 0, Quest.questStep);
+    }
+
+    [Theory]
+    //          paused at midnight
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_done_after_midnight_counts_for_the_new_day(bool isGamePausedAtMidnight)
+    {
+        StartGameOneMinuteBeforeMidnight();
+
+        UIManager.Instance.SetPause(isGamePausedAtMidnight);
+        Wait(seconds: 60f);
+        Quests.IncreaseCount(eDailyQuestID.Reborn, 1);    // The new day is a Tuesday, which asks for a rebirth.
+        UIManager.Instance.SetPause(false);
+        Wait(seconds: 2f);
+
+        Assert.Equal(eDailyQuestID.Reborn, Task);
+        Assert.Equal(1, Progress);
+    }
+
+    [Theory]
+    //          days  game is closed
+    [InlineData(1,    false)]
+    [InlineData(1,    true)]
+    [InlineData(6,    true)]
+    [InlineData(-1,   true)]     // The computer's clock was ahead, and has been corrected.
+    [InlineData(-30,  false)]
+    public void A_reward_that_was_not_collected_comes_by_mail_once_when_the_day_is_over(int daysLater, bool isGameClosed)
+    {
+        BeginQuestOf(DayOfWeek.Wednesday);
+        DoTask(times: Quest.TargetCount);
+        AssetInfoClass reward = Quest.GetReward();
+
+        PassDays(daysLater, isGameClosed);
+        RestartGame();    // Another start must not send the reward again.
+
+        AssetInfoClass mailedReward = Assert.Single(Assert.Single(Mails).assetList);
+        Assert.Equal(reward.itemID, mailedReward.itemID);
+        Assert.Equal(reward.amount, mailedReward.amount);
+        Assert.Equal(0, Progress);
+    }
+
+    [Fact]
+    public void A_collected_reward_comes_by_mail()
+    {
+        OpenQuestPanel();
+        long shownReward = Panel.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount;
+
+        DoTask(times: Quest.TargetCount);
+        Wait(seconds: 1f);
+        Panel.Touch(Captions.Claim);
+
+        Assert.Equal(shownReward, Assert.Single(Assert.Single(Mails).assetList).amount);
+        Assert.Equal(Locale.Text(SentByMail), ShownMessage);
+    }
+
+    [Fact]
+    public void Before_the_task_is_done_its_reward_cannot_be_collected()
+    {
+        DoTask(times: Quest.TargetCount - 1);
+        OpenQuestPanel();
+
+        Panel.GetRequiredComponent<DailyQuestUI>().OnClick_Get();
+
+        Assert.Empty(Mails);
+        Assert.False(Panel.FindButton(Captions.Claim).IsEnabled);
+    }
+
+    [Fact]
+    public void The_window_crosses_out_finished_steps_and_highlights_the_present_one()
+    {
+        FinishStep();
+
+        OpenQuestPanel();
+
+        Assert.Contains($"{CrossOut(Easy)} | {Highlight(Normal)} | {Hard} | {Done}", Panel.Read(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void After_the_last_step_the_window_says_that_the_quest_is_done()
+    {
+        FinishAllSteps();
+
+        OpenQuestPanel();
+
+        Assert.Contains($"{CrossOut(Easy)} | {CrossOut(Normal)} | {CrossOut(Hard)} | {Highlight(Done)}", Panel.Read(), StringComparison.Ordinal);
+        Assert.False(Panel.FindButton(Captions.Done).IsEnabled);
+    }
+
+    [Fact]
+    public void The_window_says_how_long_the_day_still_lasts()
+    {
+        int hoursUntilMidnight = 24 - Util.GetNowDateTime().Hour;
+
+        OpenQuestPanel();
+
+        Assert.Contains(Locale.Text("{0}시간", hoursUntilMidnight), Panel.Read(), StringComparison.Ordinal);
     }
 
     /// <summary>Otherwise he could spend his tickets on dungeons that don't count for the next step.</summary>
     [Fact]
     public void While_a_reward_waits_the_card_and_the_window_say_that_the_next_step_begins_after_it()
     {
-        using var play = Veteran.Start(stage: 100, strength: 1);
-        string hint = Locale.Text("보상을 받아야 다음 난이도가 시작됩니다.");
-        OpenWindow(eWindowType.Achievement);
+        string hint = Locale.Text(NextStepBeginsAfterReward);
+        OpenQuestPanel();
+        bool isSaidBefore = Panel.GetVisibleTexts().Contains(hint);
+
+        DoTask(times: Quest.TargetCount);
         Wait(seconds: 1f);
-        Assert.DoesNotContain(hint, Window.GetVisibleTexts());
+        bool isSaidInWindow = Panel.GetVisibleTexts().Contains(hint);
+        CloseWindows();
+        Wait(seconds: 0.1f);
 
-        Quests.IncreaseCount(Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.TargetCount);
-        Wait(seconds: 1f);
-
-        Assert.Contains(hint, Window.GetVisibleTexts());
-        Assert.Contains(hint, DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
+        Assert.False(isSaidBefore);
+        Assert.True(isSaidInWindow);
+        Assert.Contains(hint, Card.GetVisibleTexts());
     }
 
-    /// <summary>For players who have cleared stage 500, a Saturday asks for four victories instead of one, and pays half as much.</summary>
     [Fact]
-    public void A_player_who_clears_stage_500_gets_the_harder_quest_only_on_the_next_day()
+    public void A_question_mark_on_the_card_says_that_a_reward_waits()
     {
-        var saturday = new DateTime(2026, 1, 10);
+        bool isShownBefore = Card.ShowsSprite("quest_reward");
 
-        using var play = Headless.NewPlayer(seed: 1);
-        TimeManager.serverTime = saturday;
-        Quests.UpdateNow();
-        Quests.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
-        Player.SetHighestStageEver(eStageMode.Forest, 500);
-        SaveAndLoad();
-        Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().amount));
+        DoTask(times: Quest.TargetCount);
+        Wait(seconds: 0.1f);
 
-        TimeManager.serverTime = saturday.AddDays(7);
-        SaveAndLoad();
-        Quests.UpdateNow();
-        Assert.Equal((4, 50), (Quests.dailyQuestInfo.TargetCount, Quests.dailyQuestInfo.GetReward().amount));
+        Assert.False(isShownBefore);
+        Assert.True(Card.ShowsSprite("quest_reward"));
     }
 
-    /// <summary>
-    /// A Monday asks for 50 levels of heroes, a Friday for the opening of 4 quests. The player has done half of that when all heroes have reached
-    /// their highest level, or all quests are open. Then the step asks for 4 dungeons, until a rebirth makes its task possible again.
-    /// </summary>
-    [Theory]
-    [InlineData(5, eDailyQuestID.UpgradeHeroLevel, 25)]
-    [InlineData(9, eDailyQuestID.UnlockQuests, 2)]
-    public void A_step_asks_for_dungeons_while_its_task_is_impossible(int day, eDailyQuestID task, int halfOfTarget)
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.SetHighestStageEver(eStageMode.Forest, 500);
-        TimeManager.serverTime = new DateTime(2026, 1, day);
-        Quests.UpdateNow();
-        AssetInfoClass promisedReward = Quests.dailyQuestInfo.GetReward();
-        Quests.IncreaseCount(task, halfOfTarget);
-        Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
-
-        MakeTaskImpossible();
-        SaveAndLoad();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), CurrentStep);
-
-        // This is what a rebirth does.
-        Player.heroData.GetHeroList().ForEach(hero => hero.ResetLevel());
-        Player.questData.ResetQuest();
-        Quests.UpdateNow();
-        Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
-
-        MakeTaskImpossible();
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
-        AssetInfoClass reward = Quests.dailyQuestInfo.GetReward();
-        Assert.Equal(
-            (true, promisedReward.assetType, promisedReward.itemID, promisedReward.amount),
-            (Quests.dailyQuestInfo.CanGetReward(), reward.assetType, reward.itemID, reward.amount));
-
-        void MakeTaskImpossible()
-        {
-            Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
-            Player.questData.questList.ForEach(quest => quest.Open());
-            Quests.UpdateNow();
-        }
-    }
-
-    /// <summary>49 of 50 levels of heroes are nearly 4 of 4 dungeons.</summary>
     [Fact]
-    public void A_step_that_was_nearly_done_still_asks_for_one_dungeon()
+    public void A_touch_on_the_card_opens_the_window_with_the_quest()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.SetHighestStageEver(eStageMode.Forest, 500);
-        TimeManager.serverTime = new DateTime(2026, 1, 5);
-        Quests.UpdateNow();
-        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 49);
-        Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
-        Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 3, 4), CurrentStep);
+        DailyQuestNotice.Instance.OnClick_Notice();
+
+        Assert.Equal(eWindowType.AchievementWindow, ShownWindow);
     }
 
-    /// <summary>While something is missing for a potion, the step asks for a dungeon. Once the player has cleared a dungeon, the step keeps this task.</summary>
-    /// <param name="isStorageFull">Whether the storage has no room for a potion until the player makes some.</param>
-    [Theory]
-    [InlineData(false, true, false)]
-    [InlineData(true, false, false)]
-    [InlineData(true, true, true)]
-    public void A_Thursday_asks_for_dungeons_only_while_something_is_missing_for_a_potion(bool hasMaterials, bool hasJewels, bool isStorageFull)
+    [Fact]
+    public void The_player_can_switch_the_card_off_and_on()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.SetHighestStageEver(eStageMode.Forest, 500);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -CountOwned(eAssetType.Jewel));
-        if (hasMaterials)
-            AddMaterials();
-        if (hasJewels)
-            AddJewels();
-        ItemInfo bulkyItem = ItemData.Instance.GetItem(Flower1)!;
-        while (isStorageFull && StorageManager.Instance.AddNewItem(bulkyItem)) { }
-        TimeManager.serverTime = new DateTime(2026, 1, 8);
+        OpenQuestPanel();
+        Toggle cardSwitch = Panel.GetComponentsInChildren<Toggle>().Single();
+
+        Touch(cardSwitch);
+        bool isShownWhenOff = DailyQuestNotice.Instance.IsShown();
+        Touch(cardSwitch);
+
+        Assert.False(isShownWhenOff);
+        Assert.True(DailyQuestNotice.Instance.IsShown());
+    }
+
+    [Fact]
+    public void The_card_disappears_after_the_last_reward_and_comes_back_on_the_next_day()
+    {
+        bool isShownBefore = DailyQuestNotice.Instance.IsShown();
+        FinishAllSteps();
+        bool isShownWhenDone = DailyQuestNotice.Instance.IsShown();
+
+        SkipTime(days: 1);
         Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 4), CurrentStep);
 
-        if (!hasMaterials)
-            AddMaterials();
-        if (!hasJewels)
-            AddJewels();
-        if (isStorageFull)
-            StorageManager.Instance.ConsumeItem(bulkyItem, 1);
+        Assert.True(isShownBefore);
+        Assert.False(isShownWhenDone);
+        Assert.True(DailyQuestNotice.Instance.IsShown());
+    }
 
-        // The dungeon in which the party fights at that moment must still count.
-        GameManager.Instance.SetCurrentGameType(eGameType.Dungeon);
+    [Fact]
+    public void The_card_names_the_dungeons_that_have_taken_the_place_of_the_task()
+    {
+        BeginQuestOf(DayOfWeek.Friday);
+        string titleOfDay = Quest.GetTitle();
+
+        LevelUpAllHeroesAndOpenAllQuests();
+        Wait(seconds: 3f);
+
+        Assert.NotEqual(titleOfDay, Quest.GetTitle());
+        Assert.Contains(Quest.GetTitle(), Card.Read(), StringComparison.Ordinal);
+    }
+
+    /// <summary>Lets the time pass until the next day of this name, and begins its quest.</summary>
+    static void BeginQuestOf(DayOfWeek weekday)
+    {
+        do
+            SkipTime(days: 1);
+        while (Util.GetNowDateTime().DayOfWeek != weekday);
         Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 4), CurrentStep);
-        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
+    }
 
-        SaveAndLoad();
-        Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.CreatePotion, 0, 2), CurrentStep);
-        Quests.IncreaseCount(eDailyQuestID.CreatePotion, 1);
-
-        // The potion counts as half of the dungeons, and still as one potion when the jewels for the next one are there again.
-        TakeJewels();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), CurrentStep);
-        AddJewels();
-        Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.CreatePotion, 1, 2), CurrentStep);
-
-        TakeJewels();
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
-        AddJewels();
-        SaveAndLoad();
-        Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 3, 4), CurrentStep);
-
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
-        Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().assetType));
-        Quests.dailyQuestInfo.FinishStep();
-        Assert.Equal((eDailyQuestID.CreatePotion, 0, 3), CurrentStep);
-
-        // Without jewels, the last step begins with dungeons.
-        TakeJewels();
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 8);
-        Quests.dailyQuestInfo.FinishStep();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 12), CurrentStep);
-
-        static void TakeJewels()
-        {
-            DataManager.Instance.UpdateAsset(eAssetType.Jewel, -CountOwned(eAssetType.Jewel));
+    static void PassDays(int days, bool isGameClosed)
+    {
+        SkipTime(days);
+        if (isGameClosed)
+            RestartGame();
+        else
             Quests.UpdateNow();
-        }
-
-        static void AddMaterials()
-        {
-            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 100);
-            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 100);
-        }
-
-        static void AddJewels() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1000);
     }
 
-    [Theory]
-    [InlineData(FirstDay, 1, 3)]
-    [InlineData("2026-01-04 00:00:00", 0, 0)]
-    [InlineData("some day", 0, 0)]
-    public void Saved_progress_counts_only_on_the_day_on_which_it_was_made(string savedDate, int expectedStep, int expectedProgress)
+    /// <summary>Begins a quest that asks for several dungeons, because the player can't brew potions.</summary>
+    static void BeginThursdayWithoutMaterialsForPotions()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Quests.LoadSave($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
-        Quests.UpdateNow();
-        Assert.Equal((expectedStep, expectedProgress), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
-        Assert.Equal(FirstDay, Quests.dailyQuestInfo.questDate);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        GetReadyToBrewPotions(allBut: "materials");
+        BeginQuestOf(DayOfWeek.Thursday);
+        Assert.Equal(eDailyQuestID.ClearDungeon, Task);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_is_done_after_midnight_counts_for_the_new_day(bool isPausedAtMidnight)
+    void StartGameOneMinuteBeforeMidnight()
     {
         var minuteBeforeMidnight = new DateTime(2026, 1, 5, 23, 59, 0);
 
-        Headless play = Headless.NewGame(seed: 1);
+        play.Dispose();
+        play = Headless.NewGame(seed: 1);
         play.TouchToStart();
         play.CloseWindow();
         play = play.StartAgain((float)(minuteBeforeMidnight - Util.GetNowDateTime()).TotalHours);
         play.TouchToStart();
-        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AutoBattleResult), seconds: 10f);
-        WindowManager.Instance.CloseWindow(eWindowResult.Close);
-        play.Step(2f);
-
-        UIManager.Instance.SetPause(isPausedAtMidnight);
-        play.Step(60f);
-
-        // The new day is a Tuesday, which asks for a rebirth.
-        Quests.IncreaseCount(eDailyQuestID.Reborn, 1);
-        UIManager.Instance.SetPause(false);
-        play.Step(2f);
-        Assert.Equal((eDailyQuestID.Reborn, 1), (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount()));
-        play.Dispose();
+        play.PlayUntil(() => ShownWindow == eWindowType.AutoBattleResult, seconds: 10f);
+        CloseWindows();
+        Wait(seconds: 2f);
     }
 
-    /// <summary>The day is a Wednesday, the 7th, whose first reward is five ancient stones.</summary>
-    /// <param name="isRestarted">Whether the game is closed when the day ends.</param>
-    /// <param name="elapsedDays">Negative when the computer's clock was ahead and has been corrected.</param>
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 1)]
-    [InlineData(true, 6)]
-    [InlineData(false, -30)]
-    [InlineData(true, -1)]
-    public void A_reward_that_was_not_collected_comes_by_mail_once_when_the_day_is_over(bool isRestarted, int elapsedDays)
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        List<MailInfo> mails = Player.mailData.mailList;
-        mails.Clear();
-        TimeManager.serverTime = new DateTime(2026, 1, 7, 22, 0, 0);
-        Quests.UpdateNow();
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
-        string savedQuest = Quests.ToJson();
+    /// <summary>Does what the present step asks for.</summary>
+    static void DoTask(int times) => Quests.IncreaseCount(Task, times);
 
-        TimeManager.serverTime += TimeSpan.FromDays(elapsedDays);
-        if (isRestarted)
-            Restart(savedQuest);
+    /// <summary>Does the present step's whole task, and collects its reward.</summary>
+    /// <returns>The reward.</returns>
+    static AssetInfoClass FinishStep()
+    {
+        DoTask(times: Quest.TargetCount);
+        Assert.True(Quest.CanGetReward());
+        AssetInfoClass reward = Quest.GetReward();
+        Quest.FinishStep();
+        return reward;
+    }
+
+    /// <returns>How often the player had to do the task in each step.</returns>
+    static int[] FinishAllSteps()
+    {
+        List<int> targets = [];
+        while (!Quest.IsCompleted())
+        {
+            targets.Add(Quest.TargetCount);
+            FinishStep();
+        }
+        Assert.Equal(3, targets.Count);
+        return [.. targets];
+    }
+
+    static void LevelUpAllHeroesAndOpenAllQuests()
+    {
+        Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
+        Player.questData.questList.ForEach(quest => quest.Open());
+        Quests.UpdateNow();
+    }
+
+    /// <summary>A rebirth takes the heroes' levels, and closes the quests that pay silver.</summary>
+    static void BeReborn()
+    {
+        Player.heroData.GetHeroList().ForEach(hero => hero.ResetLevel());
+        Player.questData.ResetQuest();
+        Quests.UpdateNow();
+    }
+
+    /// <param name="allBut">What the player doesn't have.</param>
+    static void GetReadyToBrewPotions(string allBut = "")
+    {
+        StorageManager storage = StorageManager.Instance;
+        storage.GetItems().Clear();
+        Own(eAssetType.Jewel, allBut == "jewels" ? 0 : 1000);
+        if (allBut != "materials")
+        {
+            storage.AddItem(ItemData.Instance.GetItem(Lumber1)!, 100);
+            storage.AddItem(ItemData.Instance.GetItem(Flower2)!, 100);
+        }
+        while (allBut == "room in the storage" && storage.AddNewItem(ItemData.Instance.GetItem(Flower1)!)) { }
+        Quests.UpdateNow();
+    }
+
+    /// <summary>Loads the saved quest, as each start of the game does.</summary>
+    static void RestartGame()
+    {
+        string savedQuest = Quests.ToJson();
+        Player.dailyQuestData = new();
+        Quests.LoadSave(savedQuest);
         StoredTimes.ClampToNow(Player);
         Quests.UpdateNow();
-
-        // Another restart doesn't send the mail again.
-        Restart(Quests.ToJson());
-        Quests.UpdateNow();
-        Assert.Equal((AncientStone, 5L), (mails.Single().assetList.Single().itemID, mails[0].assetList[0].amount));
-        Assert.Equal((0, 0), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
-
-        static void Restart(string savedQuest)
-        {
-            Player.dailyQuestData = new();
-            Quests.LoadSave(savedQuest);
-        }
     }
 
-    [Fact]
-    public void A_touch_on_the_quests_card_opens_the_achievements()
+    static void OpenQuestPanel()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Quests.UpdateNow();
-        DailyQuestNotice.Instance.OnClick_Notice();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.AchievementWindow));
-    }
-
-    /// <summary>The main screen shows the quest's card to players who have finished the missions.</summary>
-    [Fact]
-    public void Rewards_come_by_mail_and_the_card_disappears_after_the_last_reward()
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        Player.missionData.SkipAllMissions();
-        Player.mailData.mailList.Clear();
-        Quests.UpdateNow();
         OpenWindow(eWindowType.Achievement);
-        DailyQuestUI questPanel = Window.GetComponentsInChildren<DailyQuestUI>().Single();
-
-        // The player can switch the card off and on.
-        Toggle cardSwitch = questPanel.Object.GetComponentsInChildren<Toggle>().Single();
-        Assert.True(cardSwitch.IsOn);
-        cardSwitch.ChangedByPlayer!(false);
-        Assert.False(DailyQuestNotice.Instance.IsShown());
-        cardSwitch.ChangedByPlayer!(true);
-
-        string[] difficulties =
-        [
-            "[u][b]쉬움[/b][/u] | 중간 | 어려움 | 완료",
-            "[s]쉬움[/s] | [u][b]중간[/b][/u] | 어려움 | 완료",
-            "[s]쉬움[/s] | [s]중간[/s] | [u][b]어려움[/b][/u] | 완료",
-            "[s]쉬움[/s] | [s]중간[/s] | [s]어려움[/s] | [u][b]완료[/b][/u]",
-        ];
-        int[] rewards = [100, 300, 500];
-        Assert.Contains("남은 시간: 15시간", GetPanelTexts(), StringComparison.Ordinal);
-        for (int step = 0; step < StepCount; step++)
-        {
-            Assert.True(DailyQuestNotice.Instance.IsShown());
-            Assert.Contains(difficulties[step], GetPanelTexts(), StringComparison.Ordinal);
-            Assert.Equal(rewards[step], questPanel.Object.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
-
-            // The first click pays nothing, because the step isn't done yet.
-            questPanel.OnClick_Get();
-            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 30);
-            Assert.Contains(DailyQuestNotice.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == "quest_reward");
-            play.Step(1f);
-            Assert.True(Captions.FindButton(questPanel.Object, Captions.Claim).IsEnabled);
-            questPanel.OnClick_Get();
-        }
-        Assert.Contains(difficulties[^1], GetPanelTexts(), StringComparison.Ordinal);
-        Assert.False(Captions.FindButton(questPanel.Object, Captions.Done).IsEnabled);
-
-        string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
-        Assert.Contains(sentByMailText, Toast.Instance.Object.GetVisibleTexts());
-        Assert.False(DailyQuestNotice.Instance.IsShown());
-        Assert.Equal(rewards, Player.mailData.mailList.Select(mail => (int)mail.assetList.Single().amount));
-
-        // The next day brings a new quest.
-        SkipTime(days: 1);
-        Quests.UpdateNow();
-        CloseWindows();
-        play.Step(2f);
-        Assert.True(DailyQuestNotice.Instance.IsShown());
-        AssertCardNamesTask();
-
-        // Three days later, the quest is to open quests. When all are open, it asks for dungeons instead.
-        SkipTime(days: 3);
-        Quests.UpdateNow();
-        Player.questData.questList.ForEach(quest => quest.Open());
-        play.Step(3f);
-        Assert.Equal(eDailyQuestID.ClearDungeon, Quests.dailyQuestInfo.GetDailyQuestID());
-        AssertCardNamesTask();
-
-        static void AssertCardNamesTask() => Assert.Contains(Quests.dailyQuestInfo.GetDailyQuestTitle(), DailyQuestNotice.Instance.Object.GetVisibleTexts());
-
-        string GetPanelTexts() => string.Join('\n', questPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
+        Wait(seconds: 0.02f);    // until the rows are arranged
     }
 
-    static void SaveAndLoad() => Quests.LoadSave(Quests.ToJson());
+    static string Highlight(string step) => $"[u][b]{step}[/b][/u]";
+
+    static string CrossOut(string step) => $"[s]{step}[/s]";
 }

@@ -3,43 +3,64 @@ using static Vellicor.Game.eMissionID;
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests that a new player finds the way through the missions.</summary>
-public class FirstMissionsTests
+public sealed class FirstMissionsTests : IDisposable
 {
-    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+    /// <summary>A new player, who touches whatever the arrow points at, and spends his silver in between.</summary>
+    readonly Newcomer player = new();
+
+    static UserData Player => DataManager.Instance.userData;
+
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
+
+    public void Dispose() => player.Dispose();
 
     [Fact]
     public void Whoever_follows_the_arrow_gets_through_the_missions_with_a_growing_party()
     {
-        const float maxSecondsToRebirth = 300f;
-        const int minHeroLevel = 5;
-
-        using var player = new Newcomer();
         player.PlayUntil(Rebirth);
-        Assert.InRange(player.ElapsedSeconds, 0f, maxSecondsToRebirth);
-        Assert.InRange(Party.Min(hero => hero.level), minHeroLevel, int.MaxValue);
-
+        float minutesToRebirth = player.ElapsedSeconds / 60f;
+        int lowestLevelAtRebirth = Party.Min(hero => hero.level);
         player.PlayUntil(ReQuestOpen);
+
+        Assert.True(minutesToRebirth < 5f);
+        Assert.True(lowestLevelAtRebirth >= 5);
         Assert.Equal(5, Party.Count);
     }
 
-    /// <summary>The player owns silver and a new hero. Without them the arrow of some missions would wait.</summary>
     [Fact]
     public void The_arrow_appears_for_each_mission_that_asks_for_a_touch()
     {
-        using var player = new Newcomer();
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
-        DataManager.Instance.userData.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;
-        HeroUI.Instance.UpdateRows();
+        OwnSilverAndNewHero();    // Without them, the arrow of some missions would wait.
+        List<eMissionID> missionsWithoutArrow = [];
+        List<eMissionID> completedMissionsWithArrow = [];
 
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
+        foreach (MissionInfo mission in Player.missionData.missionList.SkipLast(1))    // The last entry only marks the end.
         {
             MissionManager.Instance.UpdateCurrentMission();
-            bool needsArrow = !mission.completed && mission.missionID != StageClear;
-            Assert.Equal((mission.missionID, needsArrow), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
-
-            // The next mission may need this reward.
-            Assert.True(mission.TryGiveReward());
-            mission.SetDone();
+            bool hasArrow = Newcomer.ArrowPosition is not null;
+            if (!mission.completed && !hasArrow)
+                missionsWithoutArrow.Add(mission.missionID);
+            if (mission.completed && hasArrow)
+                completedMissionsWithArrow.Add(mission.missionID);
+            FinishAndCollectReward(mission);
         }
+
+        Assert.Equal([StageClear], missionsWithoutArrow);    // It asks for victories, which the party wins by itself.
+        Assert.Empty(completedMissionsWithArrow);
+    }
+
+    static void OwnSilverAndNewHero()
+    {
+        Own(eAssetType.Silver, 1000);
+        Player.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;
+        HeroUI.Instance.UpdateRows();
+    }
+
+    /// <summary>The next mission may need the reward.</summary>
+    static void FinishAndCollectReward(MissionInfo mission)
+    {
+        Assert.Same(mission, Newcomer.CurrentMission);
+        Assert.True(mission.TryGiveReward());
+        mission.SetDone();
     }
 }

@@ -1,57 +1,57 @@
-using static Vellicor.Game.Tests.Gifts;
-
 namespace Vellicor.Game.Tests;
 
-/// <summary>When the quest tab has a mark, and where it leads.</summary>
-public sealed class QuestMarkTests
+/// <summary>When the quest tab has a mark, a red dot that says there is something to do, and where it leads.</summary>
+public sealed class QuestMarkTests : IDisposable
 {
-    const int Stage = 1284;
+    /// <summary>A player who has come far and has opened no quest yet.</summary>
+    readonly Headless play = Veteran.Start(stage: 1284, strength: 1000);
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void When_silver_is_short_a_mark_leads_to_the_quest_whose_silver_waits_to_be_collected(bool hadTabMark)
+    static List<QuestInfo> Quests => DataManager.Instance.userData.questData.questList;
+
+    static TabButton QuestTab => MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest);
+
+    static QuestRow MarkedRow => Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>(), row => row.Object.ShowsMark());
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void When_silver_is_short_the_marked_tab_opens_at_the_quest_whose_silver_waits()
     {
-        const int openQuestCount = 8;
+        QuestInfo finishedQuest = FinishQuestWhoseSilverIsNeeded();
+        Wait(seconds: 1f);
+        bool hasMark = QuestTab.Object.ShowsMark();
 
-        using Headless play = Veteran.Start(Stage, 1000);
-        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        List<QuestInfo> quests = DataManager.Instance.userData.questData.questList[..openQuestCount];
-        foreach (QuestInfo quest in quests)
-        {
-            quest.isOpen = true;
-            quest.isAuto = true;
-        }
-        QuestInfo finishedQuest = quests[^1];
-        finishedQuest.isAuto = false;
-        finishedQuest.sumTime = 1000f;
-        long almostEnoughSilver = finishedQuest.GetAutomationPriceInSilver() - 1;
-        GiveAsset(eAssetType.Silver, almostEnoughSilver - CountOwned(eAssetType.Silver));
+        Touch(QuestTab);
 
-        play.Step(hadTabMark ? 1f : 0f);
-        new Newcomer(play).Touch(eMainMenu.Quest);
-        QuestRow markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>(), row => row.Object.ShowsMark());
-        Assert.Same(finishedQuest, markedRow.GetQuest());
-        Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
-        Assert.Equal(hadTabMark, visibleArea.Contains(markedRow.Object.GetCanvasBounds().Centre));
+        Assert.True(hasMark);
+        Assert.Same(finishedQuest, MarkedRow.GetQuest());
+        Assert.True(IsInView(MarkedRow));
+    }
+
+    [Fact]
+    public void Without_a_mark_the_tab_opens_at_the_first_quest()
+    {
+        FinishQuestWhoseSilverIsNeeded();
+
+        OpenTab(eMainMenu.Quest);    // before its mark has appeared
+        Wait(seconds: 0.5f);
+
+        Assert.False(IsInView(MarkedRow));
     }
 
     /// <summary>Usually, a tab that the player has left with nothing to do gets no mark for some time.</summary>
     [Fact]
     public void After_a_rebirth_the_tab_gets_a_mark_as_soon_as_a_quest_can_be_opened()
     {
-        using Headless play = Veteran.Start(Stage, 100);
-        foreach (QuestInfo quest in DataManager.Instance.userData.questData.questList)
-        {
-            quest.isOpen = true;
-            quest.isAuto = true;
-        }
-        OpenTab(eMainMenu.Quest);
-        OpenTab(eMainMenu.Hero);
+        MakeAutomatic(Quests);
+        LookIntoQuestTab();
+
         OpenWindow(eWindowType.RebirthConfirm);
-        Window.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
-        play.Step(60f);
-        Assert.True(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest).Object.ShowsMark());
+        Touch(Captions.Rebirth);
+        WaitUntil(() => CountOwned(eAssetType.Silver) >= Quests[0].GetOpenPrice(), seconds: 60f);
+        Wait(seconds: 2f);
+
+        Assert.True(QuestTab.Object.ShowsMark());
     }
 
     /// <summary>
@@ -61,20 +61,51 @@ public sealed class QuestMarkTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_tab_calls_again_at_once_while_the_automatic_level_up_waits_for_a_quest(bool levelsUpAutomatically)
+    public void The_tab_gets_a_mark_again_at_once_only_while_the_automatic_level_up_waits_for_a_quest(bool levelsUpAutomatically)
     {
-        using Headless play = Veteran.Start(Stage, strength: 100);
-        List<QuestInfo> quests = DataManager.Instance.userData.questData.questList;
-        quests[..5].ForEach(quest => quest.Open());
-        OpenTab(eMainMenu.Quest);
-        OpenTab(eMainMenu.Hero);
+        Quests[..5].ForEach(quest => quest.Open());
+        LookIntoQuestTab();
 
         if (levelsUpAutomatically)
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        Own(eAssetType.Silver, quests[5].GetOpenPrice());
+        Own(eAssetType.Silver, Quests[5].GetOpenPrice());
         Wait(seconds: 1f);
 
-        TabButton questTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest);
-        Assert.Equal(levelsUpAutomatically, questTab.IsMarked);
+        Assert.Equal(levelsUpAutomatically, QuestTab.IsMarked);
+    }
+
+    /// <summary>Opens the tab and leaves it again.</summary>
+    static void LookIntoQuestTab()
+    {
+        OpenTab(eMainMenu.Quest);
+        OpenTab(eMainMenu.Hero);
+    }
+
+    static void MakeAutomatic(List<QuestInfo> quests)
+    {
+        foreach (QuestInfo quest in quests)
+        {
+            quest.Open();
+            quest.SetAuto();
+        }
+    }
+
+    /// <summary>Lets the silver of one quest wait, far down in the list. With it, the player could make this quest automatic, and without it he can't pay anything.</summary>
+    static QuestInfo FinishQuestWhoseSilverIsNeeded()
+    {
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);    // The party earns no silver meanwhile.
+        MakeAutomatic(Quests[..7]);
+        QuestInfo finishedQuest = Quests[7];
+        finishedQuest.Open();
+        finishedQuest.sumTime = finishedQuest.GetQuestTime();
+        Own(eAssetType.Silver, finishedQuest.GetAutomationPriceInSilver() - 1);
+        return finishedQuest;
+    }
+
+    /// <summary>Whether a row can be seen without scrolling.</summary>
+    static bool IsInView(QuestRow row)
+    {
+        Rect visibleArea = row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
+        return visibleArea.Contains(row.Object.GetCanvasBounds().Centre);
     }
 }

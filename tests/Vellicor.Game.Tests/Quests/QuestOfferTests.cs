@@ -3,182 +3,313 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the list of quests: its buttons, and what a rebirth changes, which closes all quests.</summary>
 public sealed class QuestOfferTests : IDisposable
 {
+    const string BuyAllLevels = "최대 레벨업";
+    const string OpenPreviousQuestFirst = "앞의 퀘스트를 먼저 오픈해주세요.";
+    const string OpenQuestFirst = "퀘스트를 먼저 오픈해주세요.";
+
     readonly ShellPlay play = new();
+
+    static QuestData Quests => DataManager.Instance.userData.questData;
+
+    static QuestInfo FirstQuest => Quests.questList[0];
+
+    static QuestInfo SecondQuest => Quests.questList[1];
+
+    static long Silver => CountOwned(eAssetType.Silver);
+
+    static ListPanel List => QuestUI.Instance.Object.GetComponentsInChildren<ListPanel>().Single();
+
+    /// <summary>The row above the list, which offers to make the next quest automatic.</summary>
+    static SceneObject OfferOfAutomation => QuestUI.Instance.Object.FindChild("offer")!;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_rebirth_takes_uncollected_silver_away_and_the_highlight_of_its_quest()
+    public void A_touch_on_a_finished_quest_pays_its_silver_once()
     {
-        QuestData quests = DataManager.Instance.userData.questData;
-        QuestInfo firstQuest = quests.questList[0];
-        firstQuest.Open();
-        while (!firstQuest.canGetReward)
-            firstQuest.Update();
-        OpenTab(eMainMenu.Quest);
-        KitButton firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object.GetRequiredComponent<KitButton>();
-        Assert.True(firstRow.IsChosen);
+        FinishFirstQuest();
+        OpenQuestTab();
+        bool isHighlightedBefore = IsHighlighted(FirstQuest);
 
-        quests.ResetQuest();
-        QuestUI.Instance.ResetQuest();
-        Assert.False(firstRow.IsChosen);
+        TouchTitle(FirstQuest);
+        bool isHighlightedAfterwards = IsHighlighted(FirstQuest);
+        TouchTitle(FirstQuest);
+
+        Assert.True(isHighlightedBefore);
+        Assert.False(isHighlightedAfterwards);
+        Assert.Equal(FirstQuest.GetRewardWithBonuses(), Silver);
+    }
+
+    [Fact]
+    public void A_touch_on_a_quest_that_isnt_finished_pays_nothing()
+    {
+        FirstQuest.Open();
+        OpenQuestTab();
+
+        TouchTitle(FirstQuest);
+
+        Assert.Equal(0, Silver);
+    }
+
+    [Fact]
+    public void A_rebirth_takes_silver_that_wasnt_collected_and_the_highlight_of_its_quest()
+    {
+        FinishFirstQuest();
+        OpenQuestTab();
+        bool isHighlightedBefore = IsHighlighted(FirstQuest);
+
+        BeReborn();
+
+        Assert.True(isHighlightedBefore);
+        Assert.False(IsHighlighted(FirstQuest));
+        Assert.False(FirstQuest.canGetReward);
     }
 
     [Fact]
     public void After_a_rebirth_the_list_is_scrolled_to_its_first_quest()
     {
-        OpenTab(eMainMenu.Quest);
-        ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
-        list.JumpTo(list.MaxOffset);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenQuestTab();
+        List.Scroll.JumpTo(List.Scroll.MaxOffset);
+        OpenTab(eMainMenu.Hero);
 
-        QuestUI.Instance.ResetQuest();
-        OpenTab(eMainMenu.Quest);
-        Assert.Equal(0f, list.Offset);
+        BeReborn();
+        OpenQuestTab();
+
+        Assert.Equal(0f, List.Scroll.Offset);
     }
 
     [Fact]
-    public void A_touch_on_a_finished_quest_pays_its_silver_once()
+    public void A_quest_can_be_opened_only_after_the_one_before_it()
     {
-        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
-        firstQuest.Open();
-        OpenTab(eMainMenu.Quest);
-        Button firstRow = FindRow(0).GetRequiredComponent<Button>();
-        firstRow.Click();
+        Own(eAssetType.Silver, 1_000_000);
+        OpenQuestTab();
+
+        FindRow(SecondQuest).Touch(Captions.OpenQuest);
+
+        Assert.True(WaitForMessage(OpenPreviousQuestFirst));
+        Assert.False(SecondQuest.isOpen);
+        Assert.Equal(1_000_000, Silver);
+    }
+
+    [Fact]
+    public void A_quest_that_costs_more_silver_than_the_player_has_stays_closed()
+    {
+        long tooLittle = FirstQuest.GetOpenPrice() - 1;
+        Own(eAssetType.Silver, tooLittle);
+        OpenQuestTab();
+
+        FindRow(FirstQuest).Touch(Captions.OpenQuest);
+
+        Assert.True(WaitForMessage(Messages.NotEnough));
+        Assert.False(FirstQuest.isOpen);
+        Assert.Equal(tooLittle, Silver);
+    }
+
+    [Fact]
+    public void A_level_that_costs_more_silver_than_the_player_has_isnt_sold()
+    {
+        long tooLittle = FirstQuest.GetLevelPrice(1) - 1;
+        FirstQuest.Open();
+        Own(eAssetType.Silver, tooLittle);
+        OpenQuestTab();
+
+        FindRow(FirstQuest).Touch(BuyAllLevels);
+
+        Assert.True(WaitForMessage(Messages.NotEnough));
+        Assert.Equal(1, FirstQuest.level);
+        Assert.Equal(tooLittle, Silver);
+    }
+
+    [Fact]
+    public void Only_an_open_quest_can_be_made_automatic()
+    {
+        Own(eAssetType.Silver, 1_000_000);
+        OpenQuestTab();
+
+        Touch(FindAutomationButton(eAssetType.Silver));
+
+        Assert.True(WaitForMessage(OpenQuestFirst));
+        Assert.False(FirstQuest.isAuto);
+        Assert.Equal(1_000_000, Silver);
+    }
+
+    [Fact]
+    public void The_player_opens_a_quest_and_buys_its_next_level_for_the_shown_silver()
+    {
+        long priceOfQuest = FirstQuest.GetOpenPrice();
+        long priceOfLevel = FirstQuest.GetLevelPrice(1);
+        Own(eAssetType.Silver, priceOfQuest + priceOfLevel);
+        OpenQuestTab();
+
+        FindRow(FirstQuest).Touch(Captions.OpenQuest);
+        long silverAfterOpening = Silver;
+        Touch(FindRow(FirstQuest).FirstButton);
+
+        Assert.Equal(priceOfLevel, silverAfterOpening);
         Assert.Equal(0, Silver);
-
-        while (!firstQuest.canGetReward)
-            firstQuest.Update();
-        play.Step(0.1f);
-        KitButton highlight = FindRow(0).GetRequiredComponent<KitButton>();
-        Assert.True(highlight.IsChosen);
-        firstRow.Click();
-        Assert.False(highlight.IsChosen);
-        firstRow.Click();
-        Assert.Equal(firstQuest.GetRewardWithBonuses(), Silver);
+        Assert.Contains("Lv.2", FindRow(FirstQuest).Object.GetVisibleTexts());
     }
 
-    /// <summary>The first quest costs 22 silver.</summary>
     [Fact]
-    public void What_isnt_possible_yet_costs_nothing_and_says_why()
+    public void When_a_quest_has_been_made_automatic_the_next_one_is_offered()
     {
-        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
-        OpenTab(eMainMenu.Quest);
-        Try(FindRow(1), Captions.OpenQuest, "앞의 퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
-        Try(FindRow(0), Captions.OpenQuest, Messages.NotEnough, silver: 21);
-        Try(QuestUI.Instance.Object, Captions.AutomateQuest, "퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
-        Assert.False(firstQuest.isOpen);
+        FirstQuest.Open();
+        Own(eAssetType.Silver, FirstQuest.GetAutomationPriceInSilver());
+        OpenQuestTab();
 
-        firstQuest.Open();
-        QuestUI.Instance.UpdateAll();
-        Try(FindRow(0), "최대 레벨업", Messages.NotEnough, silver: 3);
-        Assert.Equal(1, firstQuest.level);
+        Touch(FindAutomationButton(eAssetType.Silver));
 
-        void Try(SceneObject parent, string caption, string refusal, long silver)
-        {
-            play.GiveAsset(eAssetType.Silver, silver - Silver);
-            play.Touch(Captions.FindVisibleButton(parent, caption).Object);
-            Assert.True(WaitForMessage(refusal));
-            Assert.Equal(silver, Silver);
-        }
+        Assert.True(FirstQuest.isAuto);
+        Assert.Equal(0, Silver);
+        Assert.Contains(SecondQuest.title, OfferOfAutomation.GetVisibleTexts());
     }
 
-    /// <summary>The first quest costs 22 silver, its next level 4, and to make it automatic 66.</summary>
     [Fact]
-    public void Each_purchase_takes_its_price_once_and_is_shown_at_once()
+    public void To_make_a_quest_automatic_completes_the_mission_that_asks_for_it()
     {
         MissionProgress.StartMission(eMissionID.SetQuestAuto);
-        OpenTab(eMainMenu.PvP);
-        OpenTab(eMainMenu.Quest);
-        Assert.Equal((true, false), (AssetUI.Instance.FindCounter(eAssetType.Silver) is not null, AssetUI.Instance.FindCounter(eAssetType.PvPTicket) is not null));
-        play.GiveAsset(eAssetType.Silver, 22 + 4 + 66 - Silver);
+        FirstQuest.Open();
+        Own(eAssetType.Silver, FirstQuest.GetAutomationPriceInSilver());
+        OpenQuestTab();
 
-        play.Step(0.5f);
-        QuestRow row = FindRow(0).GetRequiredComponent<QuestRow>();
-        Assert.Contains(row.FirstButton.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
-        play.Touch(row.FirstButton);
-        Assert.Equal(4 + 66, Silver);
-        play.Touch(row.FirstButton);
-        Assert.Equal(66, Silver);
-        Assert.Contains("Lv.2", FindRow(0).GetVisibleTexts());
-        Assert.False(Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
+        Touch(FindAutomationButton(eAssetType.Silver));
 
-        play.Touch(Captions.FindVisibleButton(FindOffer(), Captions.AutomateQuest).Object);
-        Assert.Equal((0, true), (Silver, DataManager.Instance.userData.questData.questList[0].isAuto));
         Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);
-        Assert.Contains("얼음 자르기", FindOffer().GetVisibleTexts());    // the second quest
     }
 
     [Fact]
-    public void A_button_that_is_held_buys_levels_until_the_silver_runs_out()
+    public void A_level_button_that_is_held_buys_levels_until_the_silver_runs_out()
     {
-        const int boughtLevels = 5;
-        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
-        firstQuest.Open();
-        play.GiveAsset(eAssetType.Silver, firstQuest.GetLevelPrice(boughtLevels) - Silver);
-        OpenTab(eMainMenu.Quest);
-        play.World.PressOn(FindRow(0).GetRequiredComponent<QuestRow>().FirstButton);
-        play.Step(5f);
+        FirstQuest.Open();
+        Own(eAssetType.Silver, FirstQuest.GetLevelPrice(5));
+        OpenQuestTab();
+
+        play.World.PressOn(FindRow(FirstQuest).FirstButton);
+        Wait(seconds: 5f);
         play.World.Pointer.Release();
-        Assert.Equal((1 + boughtLevels, 0), (firstQuest.level, Silver));
+
+        Assert.Equal(1 + 5, FirstQuest.level);
+        Assert.Equal(0, Silver);
     }
 
     [Fact]
     public void When_all_quests_are_automatic_the_list_takes_the_place_of_the_offer_until_a_rebirth()
     {
-        QuestData quests = DataManager.Instance.userData.questData;
+        OpenQuestTab();
+        Rect offer = OfferOfAutomation.GetCanvasBounds();
+        Rect smallList = List.Scroll.Object.GetCanvasBounds();
+
+        MakeAllQuestsAutomatic();
+        bool isOfferShown = OfferOfAutomation.IsActive;
+        Rect largeList = List.Scroll.Object.GetCanvasBounds();
+        BeReborn();
+
+        Assert.False(isOfferShown);
+        Assert.Equal(offer.Y, largeList.Y);
+        Assert.Equal(smallList.Bottom, largeList.Bottom);
+        Assert.True(OfferOfAutomation.IsActive);
+        Assert.Equal(smallList, List.Scroll.Object.GetCanvasBounds());
+    }
+
+    [Theory]
+    //          missing silver  can be paid
+    [InlineData(0,              true)]
+    [InlineData(1,              false)]
+    public void A_price_is_lit_only_while_the_player_has_the_silver(int missingSilver, bool canPay)
+    {
+        Own(eAssetType.Silver, FirstQuest.GetOpenPrice());
+        OpenQuestTab();
+
+        Own(eAssetType.Silver, FirstQuest.GetOpenPrice() - missingSilver);
+        play.RunBattle(seconds: 2f);
+
+        Assert.Equal(canPay, FindPrice(FirstQuest).IsPayable);
+        Assert.Equal(FirstQuest.GetOpenPrice(), FindPrice(FirstQuest).Price);
+    }
+
+    [Fact]
+    public void The_price_of_the_second_quest_is_lit_only_when_the_first_is_open()
+    {
+        Own(eAssetType.Silver, 1_000_000);
+        OpenQuestTab();
+        bool canPayBefore = FindPrice(SecondQuest).IsPayable;
+
+        FindRow(FirstQuest).Touch(Captions.OpenQuest);
+
+        Assert.False(canPayBefore);
+        Assert.True(FindPrice(SecondQuest).IsPayable);
+    }
+
+    [Fact]
+    public void An_open_quest_can_be_made_automatic_for_silver_or_for_jewels()
+    {
+        FirstQuest.Open();
+        Own(eAssetType.Silver, FirstQuest.GetAutomationPriceInSilver());
+        Own(eAssetType.Jewel, FirstQuest.GetAutomationPriceInJewels() - 1);
+
+        OpenQuestTab();
+
+        PriceButton forSilver = FindAutomationButton(eAssetType.Silver);
+        PriceButton forJewels = FindAutomationButton(eAssetType.Jewel);
+        Assert.Equal(FirstQuest.GetAutomationPriceInSilver(), forSilver.Price);
+        Assert.Equal(FirstQuest.GetAutomationPriceInJewels(), forJewels.Price);
+        Assert.True(forSilver.IsPayable);
+        Assert.False(forJewels.IsPayable);    // One jewel is missing.
+    }
+
+    [Fact]
+    public void The_silver_of_the_player_is_shown_above_the_quests_in_place_of_the_tickets_for_matches()
+    {
+        OpenTab(eMainMenu.PvP);
+
+        OpenQuestTab();
+
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.Silver));
+        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.PvPTicket));
+    }
+
+    static void OpenQuestTab()
+    {
         OpenTab(eMainMenu.Quest);
-        ListPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ListPanel>().Single();
-        Rect offerBox = FindOffer().GetCanvasBounds();
-        Rect smallList = list.Scroll.Object.GetCanvasBounds();
-        foreach (QuestInfo quest in quests.questList)
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Opens the first quest, and lets it run until its silver waits for the player.</summary>
+    static void FinishFirstQuest()
+    {
+        FirstQuest.Open();
+        while (!FirstQuest.canGetReward)
+            FirstQuest.Update();
+    }
+
+    static void MakeAllQuestsAutomatic()
+    {
+        foreach (QuestInfo quest in Quests.questList)
         {
             quest.Open();
             quest.SetAuto();
         }
         QuestUI.Instance.UpdateAll();
-        Assert.False(FindOffer().IsActive);
-        Assert.Equal((offerBox.Y, smallList.Bottom), (list.Scroll.Object.GetCanvasBounds().Y, list.Scroll.Object.GetCanvasBounds().Bottom));
+    }
 
-        quests.ResetQuest();
+    /// <summary>Does what a rebirth does with the quests.</summary>
+    static void BeReborn()
+    {
+        Quests.ResetQuest();
         QuestUI.Instance.ResetQuest();
-        Assert.True(FindOffer().IsActive);
-        Assert.Equal(smallList, list.Scroll.Object.GetCanvasBounds());
     }
 
-    /// <summary>The first quest costs 22 silver, and then 66 silver or 2 jewels if it shall go on without touches. The second one costs 281 silver.</summary>
-    [Fact]
-    public void Each_price_is_shown_and_its_button_says_whether_the_player_can_pay_it()
-    {
-        play.GiveAsset(eAssetType.Silver, 281 - Silver);
-        Own(eAssetType.Jewel, 1);
-        OpenTab(eMainMenu.Quest);
-        Assert.Equal((22, true), GetPrices(FindRow(0)).Single());
-        Assert.Equal((281, false), GetPrices(FindRow(1)).Single());    // the first quest must be open
+    static QuestRow FindRow(QuestInfo quest) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().Single(row => row.GetQuest() == quest);
 
-        DataManager.Instance.userData.questData.questList[0].Open();
-        QuestUI.Instance.UpdateAll();
-        Assert.Equal([(66, true), (2, false)], GetPrices(QuestUI.Instance.Object).Take(2));
-        Assert.Equal((281, true), GetPrices(FindRow(1)).Single());
-        play.GiveAsset(eAssetType.Silver, -1);
-        play.RunBattle(2f);
-        Assert.Equal((281, false), GetPrices(FindRow(1)).Single());
+    /// <summary>Touches a quest beside its buttons.</summary>
+    static void TouchTitle(QuestInfo quest) => Touch(FindRow(quest).Object.GetComponentsInChildren<Label>().Single(label => label.Text == quest.title));
 
-        static IEnumerable<(long Price, bool CanPay)> GetPrices(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>()
-            .Where(button => button.Object.IsActive)
-            .Select(button => (button.Price, button.IsPayable));
-    }
+    /// <summary>The price of the first button in a quest's row.</summary>
+    static PriceButton FindPrice(QuestInfo quest) => FindRow(quest).FirstButton.GetRequiredComponent<PriceButton>();
 
-    static long Silver => CountOwned(eAssetType.Silver);
+    static PriceButton FindAutomationButton(eAssetType currency) =>
+        OfferOfAutomation.GetComponentsInChildren<PriceButton>().Single(button => button.Asset == currency);
 
-    /// <summary>The row that offers to make the next quest automatic.</summary>
-    static SceneObject FindOffer() => QuestUI.Instance.Object.FindChild("offer")!;
-
-    static SceneObject FindRow(int index) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(index).Object;
-
-    void OpenTab(eMainMenu tab)
-    {
-        MainMenu.Instance.ShowMenu(tab, reload: false);
-        play.Step(0.5f);
-    }
+    /// <summary>Whether the row is highlighted, because silver waits to be collected.</summary>
+    static bool IsHighlighted(QuestInfo quest) => FindRow(quest).Object.GetRequiredComponent<KitButton>().IsChosen;
 }

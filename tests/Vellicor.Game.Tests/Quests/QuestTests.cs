@@ -1,104 +1,206 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the quests, which pay silver: their prices, and what they pay.</summary>
-public class QuestTests
+public sealed class QuestTests : IDisposable
 {
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
     static QuestData Quests => DataManager.Instance.userData.questData;
 
+    static QuestInfo FirstQuest => Quests.questList[0];
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Designers have chosen these numbers.</summary>
     [Theory]
-    [InlineData(1, 22, 4, 36, 4, 143, 66, 2)]
-    [InlineData(4, 10_547, 187, 1866, 176, 5710, 31_641, 17)]
-    [InlineData(11, 2_145_767, 223, 2229, 114, 3708, 6_437_301, 122)]
-    public void Later_quests_cost_and_pay_more(
-        int grade, long openingPrice, long gain, long gainAtLevel10, long priceOfOneLevel, long priceOfTenLevels, long silverForAutomation, int jewelsForAutomation)
+    //          quest  opening    next level  automation  pays each time
+    [InlineData(1,     22,        4,          2,          4)]
+    [InlineData(4,     10_547,    176,        17,         187)]
+    [InlineData(11,    2_145_767, 114,        122,        223)]
+    public void A_quest_has_these_prices_and_pays_this_silver(int number, long openingPrice, long levelPrice, int automationPriceInJewels, long reward)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo quest = Quests.questList[grade - 1];
-        Assert.Equal((openingPrice, gain), (quest.GetOpenPrice(), quest.GetRewardWithBonuses()));
-        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevelPrice(1), quest.GetLevelPrice(10)));
-        Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutomationPriceInSilver(), quest.GetAutomationPriceInJewels()));
+        QuestInfo quest = Quests.questList.Single(quest => quest.grade == number);
+
+        Assert.Equal(openingPrice, quest.GetOpenPrice());
+        Assert.Equal(levelPrice, quest.GetLevelPrice(1));
+        Assert.Equal(automationPriceInJewels, quest.GetAutomationPriceInJewels());
+        Assert.Equal(reward, quest.GetRewardWithBonuses());
+    }
+
+    [Fact]
+    public void Automation_costs_three_times_as_much_silver_as_the_opening_of_the_quest()
+    {
+        Assert.All(Quests.questList, quest => Assert.Equal(3 * quest.GetOpenPrice(), quest.GetAutomationPriceInSilver()));
+    }
+
+    [Fact]
+    public void Ten_levels_cost_as_much_at_once_as_one_by_one()
+    {
+        long priceOfTenLevels = FirstQuest.GetLevelPrice(10);
+
+        long sumOfPrices = 0;
+        for (int level = 0; level < 10; level++)
+        {
+            sumOfPrices += FirstQuest.GetLevelPrice(1);
+            FirstQuest.IncreaseLevel(1);
+        }
+
+        Assert.Equal(sumOfPrices, priceOfTenLevels);
+    }
+
+    [Fact]
+    public void At_level_10_a_quest_pays_ten_times_as_much_as_at_first()
+    {
+        QuestInfo quest = Quests.questList[^1];
+        float rewardAtFirst = quest.GetRewardWithBonuses();
+
         quest.IncreaseLevel(9);
-        Assert.Equal(gainAtLevel10, quest.GetRewardWithBonuses());
+
+        Assert.Equal(10f, quest.GetRewardWithBonuses() / rewardAtFirst, tolerance: 0.01f);
     }
 
-    /// <summary>The sixth quest takes two minutes.</summary>
     [Fact]
-    public void A_quest_tells_its_progress_and_the_remaining_time()
+    public void A_quest_of_two_minutes_tells_after_thirty_seconds_that_a_quarter_is_done()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo quest = Quests.questList[5];
-        quest.sumTime = 48f;
-        Assert.Equal((0.4f, "01:12"), (quest.GetProgress(), quest.GetRemainTimeString()));
+        QuestInfo quest = Quests.questList.Single(quest => quest.GetQuestTime() == 120);
+
+        quest.sumTime = 30f;
+
+        Assert.Equal(0.25f, quest.GetProgress());
+        Assert.Equal("01:30", quest.GetRemainTimeString());
     }
 
-    /// <summary>A quest can be opened when the one of the grade before is open. Without it, the quest would stay closed for ever.</summary>
+    /// <summary>A quest can be opened when the one with the number before is open. After a gap, the quest would stay closed for ever.</summary>
     [Fact]
-    public void The_grades_of_the_quests_follow_one_another()
+    public void The_numbers_of_the_quests_follow_one_another_without_a_gap()
     {
-        using var play = Headless.NewPlayer(seed: 1);
         Assert.Equal(Enumerable.Range(1, Quests.questList.Count), Quests.questList.Select(quest => quest.grade));
     }
 
-    /// <summary>The levels of the first quest cost 4, 7, 9, 11 and so on.</summary>
+    /// <summary>The levels of the first quest cost 4, 7, 9, 11 silver and so on.</summary>
     [Theory]
-    [InlineData(3, 0, 0)]
-    [InlineData(30, 3, 20)]
+    //          silver      levels  price
+    [InlineData(3,          0,      0)]
+    [InlineData(4 + 7 + 9,  3,      4 + 7 + 9)]
+    [InlineData(30,         3,      4 + 7 + 9)]
     public void The_button_for_all_levels_buys_as_many_as_the_silver_pays_for(long silver, int expectedLevels, long expectedPrice)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal((expectedLevels, expectedPrice), Quests.questList[0].GetAffordableLevels(silver));
+        var (levels, price) = FirstQuest.GetAffordableLevels(silver);
+
+        Assert.Equal(expectedLevels, levels);
+        Assert.Equal(expectedPrice, price);
     }
 
     [Fact]
     public void The_button_for_all_levels_buys_a_thousand_at_most()
     {
-        const int maxLevels = 1000;
+        var (levels, price) = FirstQuest.GetAffordableLevels(silver: long.MaxValue);
 
-        using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo quest = Quests.questList[0];
-        Assert.Equal((maxLevels, quest.GetLevelPrice(maxLevels)), quest.GetAffordableLevels(long.MaxValue));
+        Assert.Equal(1000, levels);
+        Assert.Equal(FirstQuest.GetLevelPrice(1000), price);
     }
 
-    /// <summary>The artifact gives the first quest 100 levels for each of its own. At level 5 its computed value is slightly less than 5, and must be rounded.</summary>
     [Theory]
-    [InlineData(1, 100)]
-    [InlineData(5, 500)]
-    public void With_the_golden_needle_the_first_quest_stays_open_after_a_rebirth(int artifactLevel, int expectedQuestLevel)
+    //          level of the artifact  level of the quest
+    [InlineData(1,                     100)]
+    [InlineData(5,                     500)]    // The computed effect is slightly less than 5, and must be rounded.
+    public void With_the_golden_needle_the_first_quest_stays_open_after_a_rebirth_and_has_a_high_level(int artifactLevel, int questLevel)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        UserArtifactInfo needle = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.GoldenFishingNeedle];
-        needle.purchased = true;
-        needle.allocated = true;
-        needle.level = artifactLevel;
+        UseArtifact(eArtifactType.GoldenFishingNeedle, artifactLevel);
 
-        Quests.ResetQuest();
+        Quests.ResetQuest();    // as each rebirth does
 
-        QuestInfo firstQuest = Quests.questList[0];
-        Assert.Equal((expectedQuestLevel, true, true), (firstQuest.level, firstQuest.isOpen, firstQuest.isAuto));
+        Assert.True(FirstQuest.isOpen);
+        Assert.True(FirstQuest.isAuto);
+        Assert.Equal(questLevel, FirstQuest.level);
     }
 
     [Fact]
-    public void Only_automatic_quests_pay_without_a_touch_and_a_third_as_much_while_the_game_is_closed()
+    public void Without_the_golden_needle_a_rebirth_closes_all_quests()
     {
-        const float playedSeconds = 11f;
-        const int closedSeconds = 61;
+        FirstQuest.Open();
+        FirstQuest.SetAuto();
+        FirstQuest.IncreaseLevel(99);
 
-        using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo manualQuest = Quests.questList[0];
-        QuestInfo automaticQuest = Quests.questList[2];
-        manualQuest.Open();
-        automaticQuest.Open();
-        automaticQuest.isAuto = true;
-        for (int step = 0; step < playedSeconds / play.World.FixedStepTime; step++)
-        {
-            play.Step(play.World.FixedStepTime);
-            Quests.Update();
-        }
+        Quests.ResetQuest();
 
+        Assert.False(FirstQuest.isOpen);
+        Assert.False(FirstQuest.isAuto);
+        Assert.Equal(1, FirstQuest.level);
+    }
+
+    [Fact]
+    public void An_automatic_quest_pays_by_itself()
+    {
+        FirstQuest.Open();
+        FirstQuest.SetAuto();
+
+        WaitForSilverOf(FirstQuest);
+
+        Assert.Equal(FirstQuest.GetRewardWithBonuses(), CountOwned(eAssetType.Silver));
+    }
+
+    [Fact]
+    public void The_silver_of_other_quests_waits_for_the_player_also_after_a_restart()
+    {
+        FirstQuest.Open();
+
+        WaitForSilverOf(FirstQuest);
         var loadedQuests = new QuestData();
         loadedQuests.LoadSave(Quests.ToJson());
-        Assert.Equal((true, true), (manualQuest.canGetReward, loadedQuests.questList[0].canGetReward));
-        Assert.Equal(automaticQuest.GetRewardWithBonuses(), CountOwned(eAssetType.Silver));
-        Assert.Equal(3 * automaticQuest.GetRewardWithBonuses(), Quests.GetTotalOfflineSilver(closedSeconds));
+
+        Assert.Equal(0, CountOwned(eAssetType.Silver));
+        Assert.True(FirstQuest.canGetReward);
+        Assert.True(loadedQuests.questList[0].canGetReward);
+    }
+
+    [Fact]
+    public void While_the_game_is_closed_automatic_quests_pay_a_third_as_often()
+    {
+        FirstQuest.Open();
+        FirstQuest.SetAuto();
+
+        long silver = Quests.GetTotalOfflineSilver(seconds: 300 * FirstQuest.GetQuestTime());
+
+        Assert.Equal(100 * FirstQuest.GetRewardWithBonuses(), silver);
+    }
+
+    /// <summary>The first quest would take three seconds while the game is closed.</summary>
+    [Fact]
+    public void A_quest_that_isnt_finished_when_the_player_comes_back_pays_nevertheless()
+    {
+        FirstQuest.Open();
+        FirstQuest.SetAuto();
+
+        long silver = Quests.GetTotalOfflineSilver(seconds: 1);
+
+        Assert.Equal(FirstQuest.GetRewardWithBonuses(), silver);
+    }
+
+    [Fact]
+    public void While_the_game_is_closed_quests_that_arent_automatic_pay_nothing()
+    {
+        FirstQuest.Open();
+
+        Assert.Equal(0, Quests.GetTotalOfflineSilver(seconds: 1000));
+    }
+
+    /// <summary>Lets the quest run until it has paid once, or until its silver waits to be collected.</summary>
+    static void WaitForSilverOf(QuestInfo quest)
+    {
+        World world = World.Current;
+        for (float seconds = 0f; seconds < 1.1f * quest.GetQuestTime(); seconds += world.FixedStepTime)
+        {
+            Wait(world.FixedStepTime);
+            Quests.Update();
+        }
+    }
+
+    static void UseArtifact(eArtifactType type, int level)
+    {
+        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)type];
+        artifact.purchased = true;
+        artifact.allocated = true;
+        artifact.level = level;
     }
 }

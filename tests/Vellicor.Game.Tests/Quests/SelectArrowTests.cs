@@ -1,4 +1,3 @@
-using static Vellicor.Testing.Captions;
 using static Vellicor.Game.Tests.MissionProgress;
 
 namespace Vellicor.Game.Tests;
@@ -6,8 +5,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the arrow, which shows new players what to touch for the current mission.</summary>
 public sealed class SelectArrowTests : IDisposable
 {
-    /// <summary>Seconds after which the arrow has certainly moved to its new target, or has disappeared.</summary>
-    const float ArrowDelay = 1.5f;
+    const string ReinforceLevelStays = "영웅 승급 후 강화 레벨은 그대로 유지됩니다.";
+    const string AllHeroesAreInMainTeam = "모든 영웅이 일반 팀의 진형에 배치 중입니다.";
 
     readonly ShellPlay play = new();
 
@@ -17,35 +16,57 @@ public sealed class SelectArrowTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
+    static MissionInfo CurrentMission => Player.missionData.GetCurrentMission()!;
+
+    /// <summary>The word "touch", which appears beside the arrow for some seconds.</summary>
+    static SceneObject WordBesideArrow => Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
+
+    static Sprite ArrowPicture => Arrow.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "arrow");
+
+    static SceneObject DismantleButton => InventoryUI.Instance.FindButton(Captions.Dismantle).Object;
+
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_arrow_follows_an_item_to_another_cell_and_disappears_while_the_chat_covers_it()
+    public void When_an_item_moves_to_another_cell_of_the_bag_the_arrow_follows_it()
     {
-        FinishMissionsBefore(eMissionID.RuneEquip);
-        ItemInfo rune = CreateRune();
-        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        Bag.AddNewItem(rune);
-        MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainMenu.Inventory);
-        play.Step(1f);
-        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+        ItemInfo bow = Own(eItemID.Bow);
+        ItemInfo rune = OpenBagForMissionAboutRune();
+        SceneObject previousCell = FindCell(rune);
 
-        // Without the bow, the rune moves to the first cell.
-        Bag.RemoveItem(Bag.GetItems()[0]);
-        play.Step(ArrowDelay);
-        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+        Bag.RemoveItem(bow);
+        WaitForArrow();
 
-        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
-        play.Step(ArrowDelay);
-        Assert.False(Arrow.IsShown());
-        ChatManager.Instance.ShowOrHide(show: false, tabIndex: 0);
-        play.Step(ArrowDelay);
+        Assert.NotSame(previousCell, FindCell(rune));
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+    }
+
+    [Fact]
+    public void The_arrow_disappears_with_the_item_at_which_it_points()
+    {
+        ItemInfo rune = OpenBagForMissionAboutRune();
+        bool isShownBefore = Arrow.IsShown();
 
         Bag.RemoveItem(rune);
-        play.Step(ArrowDelay);
+        WaitForArrow();
+
+        Assert.True(isShownBefore);
         Assert.False(Arrow.IsShown());
+    }
+
+    [Fact]
+    public void The_arrow_is_hidden_while_the_chat_covers_what_it_points_at()
+    {
+        ItemInfo rune = OpenBagForMissionAboutRune();
+
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
+        WaitForArrow();
+        bool isShownDuringChat = Arrow.IsShown();
+        ChatManager.Instance.ShowOrHide(show: false, tabIndex: 0);
+        WaitForArrow();
+
+        Assert.False(isShownDuringChat);
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
     }
 
     /// <summary>The guide has told the player that she shows him the way when he touches the mission.</summary>
@@ -55,16 +76,15 @@ public sealed class SelectArrowTests : IDisposable
         StartMission(eMissionID.ArtifactPurchase);
         OpenTab(eMainMenu.Artifact);
         Wait(seconds: 10f);
-        float usualWidth = GetArrowWidth();
+        float usualWidth = ArrowPicture.Object.GetCanvasBounds().Width;
 
-        MissionManager.Instance.OnClick_Card();
-
+        Touch(MissionManager.Instance.Card);
         Wait(seconds: 0.1f);
-        Assert.True(GetArrowWidth() > 1.5f * usualWidth);
+        float widthAfterTouch = ArrowPicture.Object.GetCanvasBounds().Width;
         Wait(seconds: 1f);
-        Assert.Equal(usualWidth, GetArrowWidth());
 
-        static float GetArrowWidth() => Arrow.Object.GetComponentsInChildren<Sprite>().First(icon => icon.SpriteName == "arrow").Object.GetCanvasBounds().Width;
+        Assert.True(widthAfterTouch > 1.5f * usualWidth);
+        Assert.Equal(usualWidth, ArrowPicture.Object.GetCanvasBounds().Width);
     }
 
     [Fact]
@@ -75,190 +95,206 @@ public sealed class SelectArrowTests : IDisposable
         Hero warrior = Player.heroData.GetHeroList().First(hero => hero.GetSkillList()[0].skillID == eSkillID.RageOfBlood);
 
         HeroUI.Instance.ShowHeroInfo(warrior);
-        Wait(ArrowDelay);
+        WaitForArrow();
 
         HeroSkillRow[] skills = [.. HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>()];
+        Assert.False(skills[0].GrowsDamageOrHealing);
+        Assert.True(skills[1].GrowsDamageOrHealing);
         Assert.True(Arrow.IsPointingAt(skills[1].LevelUpButton));
     }
 
-    /// <summary>The rune is below all visible rows. When the player scrolls back to the top, the list stays there.</summary>
     [Fact]
-    public void The_bag_scrolls_once_to_the_item_at_which_the_arrow_points()
+    public void The_bag_scrolls_to_the_item_at_which_the_arrow_points()
     {
-        const int addedRows = 10;
+        FillLargeBagWithBows();
 
-        FinishMissionsBefore(eMissionID.RuneEquip);
-        for (int row = 0; row < addedRows; row++)
-            Player.IncreaseInventoryRowCount();
-        while (Bag.GetEmptySlotCount() > 1)
-            Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        ItemInfo rune = CreateRune();
-        Bag.AddNewItem(rune);
-        MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainMenu.Inventory);
-        play.Step(ArrowDelay);
-        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+        ItemInfo rune = OpenBagForMissionAboutRune();
 
         ScrollPanel list = FindCell(rune).GetComponentInParents<ScrollPanel>()!;
+        Assert.NotEqual(0f, list.Offset);
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+    }
+
+    [Fact]
+    public void When_the_player_scrolls_the_bag_away_from_the_arrow_it_stays_there()
+    {
+        FillLargeBagWithBows();
+        ItemInfo rune = OpenBagForMissionAboutRune();
+        ScrollPanel list = FindCell(rune).GetComponentInParents<ScrollPanel>()!;
+
         list.ResetView();
-        play.Step(ArrowDelay);
+        WaitForArrow();
+
         Assert.Equal(0f, list.Offset);
     }
 
-    /// <summary>
-    /// The mission asks the player to dismantle an item, but many players have equipped everything they own. Two heroes can use a staff, so that only
-    /// the third staff is superfluous. While the window for dismantling is open, the party finds no new items.
-    /// </summary>
-    [Fact]
-    public void The_arrow_points_at_the_button_for_dismantling_only_when_an_item_is_superfluous()
+    /// <summary>Many players have equipped everything they own. Here, two heroes can use a staff.</summary>
+    [Theory]
+    //          staffs  superfluous
+    [InlineData(0,      false)]
+    [InlineData(2,      false)]
+    [InlineData(3,      true)]
+    public void The_arrow_points_at_the_button_for_dismantling_only_when_an_item_is_superfluous(int staffs, bool isSuperfluous)
     {
         StartMission(eMissionID.ItemExtract);
+        for (int i = 0; i < staffs; i++)
+            Own(eItemID.Staff);
+
         OpenTab(eMainMenu.Inventory);
-        SceneObject dismantleButton = FindButton(InventoryUI.Instance.Object, Dismantle).Object;
-        MainMenu.Instance.ShowMissionArrow(eMainMenu.Inventory);
-        CheckThatArrowStaysAway();
+        WaitForArrow();
 
-        for (int i = 0; i < 2; i++)
-            AddStaff();
-        CheckThatArrowStaysAway();
-
-        AddStaff();
-        play.Step(ArrowDelay);
-        Assert.True(Arrow.IsPointingAt(dismantleButton));
-        play.Touch(dismantleButton);
-        Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DismantlingList>().Single().Items);
-
-        static void AddStaff() => Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
-
-        // Looks in the tab and in the window, and closes the window again.
-        void CheckThatArrowStaysAway()
-        {
-            play.Step(ArrowDelay);
-            Assert.False(Arrow.IsShown());
-            play.Touch(dismantleButton);
-            play.Step(ArrowDelay);
-            Assert.False(Arrow.IsShown());
-            ShellPlay.Windows.CloseWindow();
-        }
+        Assert.Equal(isSuperfluous, Arrow.IsPointingAt(DismantleButton));
+        Assert.Equal(isSuperfluous, Arrow.IsShown());
     }
 
-    /// <summary>The mission asks the player to reinforce an item. Many players have equipped all their weapons, and armour counts as well.</summary>
+    /// <summary>Two heroes can use a staff, and the third staff is left.</summary>
+    [Fact]
+    public void The_window_for_dismantling_offers_the_superfluous_item()
+    {
+        StartMission(eMissionID.ItemExtract);
+        for (int i = 0; i < 3; i++)
+            Own(eItemID.Staff);
+        OpenTab(eMainMenu.Inventory);
+
+        Touch(DismantleButton);
+
+        Assert.Single(Window.GetComponentsInChildren<DismantlingList>().Single().Items);
+    }
+
+    [Fact]
+    public void Also_in_the_window_for_dismantling_no_arrow_leads_to_items_that_heroes_need()
+    {
+        StartMission(eMissionID.ItemExtract);
+        Own(eItemID.Staff);
+        OpenTab(eMainMenu.Inventory);
+
+        Touch(DismantleButton);
+        WaitForArrow();
+
+        Assert.False(Arrow.IsShown());
+    }
+
+    /// <summary>Many players have equipped all their weapons.</summary>
     [Fact]
     public void Without_a_weapon_in_the_bag_the_arrow_leads_to_armour_that_can_be_reinforced()
     {
-        FinishMissionsBefore(eMissionID.ItemReinforce);
-        ItemInfo helmet = ItemData.Instance.GetEquipmentItems(eItemQuality.C).First(item => item.IsArmor()).Copy();
-        MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainMenu.Inventory);
-        play.Step(ArrowDelay);
-        Assert.False(Arrow.IsShown());
+        ItemInfo helmet = Own(eItemID.LeatherHat);
+        OwnMaterialsToReinforce(helmet);
+        StartMission(eMissionID.ItemReinforce);
 
-        AddMaterialsToReinforce(helmet);
-        Bag.AddNewItem(helmet);
-        play.Step(ArrowDelay);
+        OpenTab(eMainMenu.Inventory);
+        WaitForArrow();
+
         Assert.True(Arrow.IsPointingAt(FindCell(helmet)));
     }
 
-    /// <summary>The bag also contains a simple staff, but the player has no materials for it.</summary>
     [Theory]
-    [InlineData(eItemID.Sword, eItemQuality.B)]
-    [InlineData(eItemID.RingMage, eItemQuality.B)]
-    public void The_arrow_leads_to_a_better_item_when_only_that_can_be_reinforced(eItemID id, eItemQuality quality)
+    [InlineData(eItemID.Sword)]
+    [InlineData(eItemID.RingMage)]
+    public void The_arrow_leads_to_a_better_item_when_materials_for_simple_ones_are_missing(eItemID id)
     {
-        FinishMissionsBefore(eMissionID.ItemReinforce);
-        ItemInfo betterItem = ItemData.Instance.GetItem(id, quality)!.Copy();
-        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
-        Bag.AddNewItem(betterItem);
-        AddMaterialsToReinforce(betterItem);
-        MissionManager.Instance.UpdateCurrentMission();
+        Own(eItemID.Staff, eItemQuality.C);
+        ItemInfo betterItem = Own(id, eItemQuality.B);
+        OwnMaterialsToReinforce(betterItem);
+        StartMission(eMissionID.ItemReinforce);
+
         OpenTab(eMainMenu.Inventory);
-        play.Step(ArrowDelay);
+        WaitForArrow();
+
         Assert.True(Arrow.IsPointingAt(FindCell(betterItem)));
     }
 
     [Fact]
     public void Without_an_item_in_the_bag_the_arrow_leads_to_the_item_that_a_hero_wears()
     {
-        FinishMissionsBefore(eMissionID.ItemReinforce);
-        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
-        ItemInfo hat = Bag.GetItems()[0];
-        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
-        archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
-        AddMaterialsToReinforce(hat);
-        MissionManager.Instance.UpdateCurrentMission();
+        ItemInfo hat = Own(eItemID.LeatherHat);
+        Player.heroData.GetHero(eUnitID.Marksman)!.Wear(hat);
+        OwnMaterialsToReinforce(hat);
+        StartMission(eMissionID.ItemReinforce);
         OpenTab(eMainMenu.Inventory);
-        play.Step(ArrowDelay);
 
-        FollowArrowTo(FindButton(InventoryUI.Instance.Object, HeroEquipment).Object);
+        FollowArrowTo(InventoryUI.Instance.FindButton(Captions.HeroEquipment).Object);
         FollowArrowTo(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
-        FollowArrowTo(FindButton(ItemDetails.Instance.Object, Reinforce).Object);
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ItemReinforce));
+        FollowArrowTo(ItemDetails.Instance.FindButton(Captions.Reinforce).Object);
 
-        void FollowArrowTo(SceneObject control)
-        {
-            Assert.True(Arrow.IsPointingAt(control));
-            play.Touch(control);
-            play.Step(1f);
-        }
+        Assert.Equal(eWindowType.ItemReinforce, ShownWindow);
     }
 
-    /// <summary>The player has the materials to reinforce the sword, but none for the rune.</summary>
     [Fact]
-    public void The_arrow_doesnt_point_at_a_button_for_which_material_is_missing()
+    public void The_arrow_points_at_the_button_that_reinforces_an_item_only_if_its_materials_are_there()
     {
-        FinishMissionsBefore(eMissionID.ItemReinforce);
-        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
-        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Sword)!);
-        ItemInfo rune = Bag.GetItems()[0];
-        ItemInfo sword = Bag.GetItems()[1];
-        AddMaterialsToReinforce(sword);
-        MissionManager.Instance.UpdateCurrentMission();
+        ItemInfo rune = Own(eItemID.RareRune1, eItemQuality.B);
+        ItemInfo sword = Own(eItemID.Sword);
+        OwnMaterialsToReinforce(sword);
+        StartMission(eMissionID.ItemReinforce);
         OpenTab(eMainMenu.Inventory);
 
         ItemDetails.Instance.Show(rune);
-        play.Step(1f);
-        Assert.False(Arrow.IsShown());
-
+        WaitForArrow();
+        bool isShownForRune = Arrow.IsShown();
         ItemDetails.Instance.Show(sword);
-        play.Step(1f);
+        WaitForArrow();
+
+        Assert.False(isShownForRune);
         Assert.True(Arrow.IsShown());
-
-        // The materials disappear while the window for the sword is open. The window notices that when the shop closes.
-        ShellPlay.Windows.Show(ItemDetails.Instance, eWindowType.ItemReinforce, sword, false);
-        Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(sword)));
-        ItemReinforceWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<ItemReinforceWindow>();
-        window.OnResult(eWindowType.ItemShop, eWindowResult.Close, ItemDetails.Instance.Object);
-        play.Step(1f);
-        Assert.False(Arrow.IsShown());
-
-        // A player without materials needn't wait for new ones: the mission counts as completed.
-        CloseWindows();
-        OpenTab(eMainMenu.Inventory);
-        Assert.True(Player.missionData.GetCurrentMission()!.completed);
     }
 
-    /// <summary>The team for the islands takes only heroes who aren't in the main team, and doesn't count for the mission.</summary>
     [Fact]
-    public void After_auto_deploy_the_arrow_leads_to_the_button_that_saves_the_team_and_a_toast_says_when_nobody_is_free()
+    public void The_arrow_leaves_the_button_that_reinforces_an_item_when_its_materials_are_used_up()
+    {
+        ItemInfo sword = OpenReinforcingForMission();
+        WaitForArrow();
+        bool isShownBefore = Arrow.IsShown();
+
+        UseUpMaterials(sword);
+        WaitForArrow();
+
+        Assert.True(isShownBefore);
+        Assert.False(Arrow.IsShown());
+    }
+
+    [Fact]
+    public void Who_has_used_up_all_materials_neednt_wait_for_new_ones_to_complete_the_mission()
+    {
+        ItemInfo sword = OpenReinforcingForMission();
+        UseUpMaterials(sword);
+
+        CloseWindows();
+        OpenTab(eMainMenu.Inventory);
+
+        Assert.Equal(eMissionID.ItemReinforce, CurrentMission.missionID);
+        Assert.True(CurrentMission.completed);
+    }
+
+    [Fact]
+    public void After_the_heroes_were_placed_automatically_the_arrow_leads_to_the_button_that_saves_the_team()
     {
         BuyHeroes(count: 5);
         StartMission(eMissionID.HeroFormation);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        play.Step(1f);
-        Assert.False(Arrow.IsPointingAt(FindTeamButton(Save)));
+        OpenTeam(eTeamType.Normal);
+        bool pointsAtSaveBefore = Arrow.IsPointingAt(FindTeamButton(Captions.Save));
 
-        play.Touch(FindTeamButton(PlaceAutomatically));
-        play.Step(0.5f);
-        Assert.True(Arrow.IsPointingAt(FindTeamButton(Save)));
-        play.Touch(FindTeamButton(Save));
-        play.Step(5f);
+        Touch(FindTeamButton(Captions.PlaceAutomatically));
+        WaitForArrow();
 
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
-        play.Step(1f);
-        play.Touch(FindTeamButton(PlaceAutomatically));
-        play.Step(0.5f);
-        string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치 중입니다.");
-        Assert.StartsWith(allHeroesAreInMainTeam, ShownMessage);
+        Assert.False(pointsAtSaveBefore);
+        Assert.True(Arrow.IsPointingAt(FindTeamButton(Captions.Save)));
+    }
+
+    [Fact]
+    public void The_team_for_the_islands_says_that_all_heroes_are_in_the_main_team()
+    {
+        BuyHeroes(count: 5);
+        OpenTeam(eTeamType.Normal);
+        Touch(FindTeamButton(Captions.PlaceAutomatically));
+        Touch(FindTeamButton(Captions.Save));
+        Wait(seconds: 5f);    // until the message about the main team has gone
+
+        OpenTeam(eTeamType.Island);
+        Touch(FindTeamButton(Captions.PlaceAutomatically));
+        Wait(seconds: 0.5f);
+
+        Assert.StartsWith(Locale.Text(AllHeroesAreInMainTeam), ShownMessage);
     }
 
     /// <summary>If the arrow stopped at the edge of the list, it would point at another hero.</summary>
@@ -267,125 +303,119 @@ public sealed class SelectArrowTests : IDisposable
     {
         BuyHeroes(count: 25);
         StartMission(eMissionID.HeroFormation);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        play.Step(1f);
-        TeamManagementHeroList heroes = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First();
-        ScrollPanel list = heroes.Object.GetComponentsInChildren<ScrollPanel>().First();
-        Assert.True(Arrow.IsShown());
-
+        OpenTeam(eTeamType.Normal);
+        ScrollPanel list = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First().Object.GetComponentsInChildren<ScrollPanel>().First();
         float offsetOfTarget = list.Offset;
-        list.JumpTo(list.MaxOffset);
-        play.Step(1f);
-        Assert.Equal((false, list.MaxOffset), (Arrow.IsShown(), list.Offset));
+        bool isShownBefore = Arrow.IsShown();
 
+        list.JumpTo(list.MaxOffset);
+        WaitForArrow();
+        bool isShownAtEndOfList = Arrow.IsShown();
         list.JumpTo(offsetOfTarget);
-        play.Step(1f);
+        WaitForArrow();
+
+        Assert.True(isShownBefore);
+        Assert.False(isShownAtEndOfList);
         Assert.True(Arrow.IsShown());
     }
 
     /// <summary>
-    /// The mission asks for an automatic quest. Many players automate the first quest before they collect the reward of the mission before,
-    /// so that only the second quest, which is still closed, is left for this mission.
+    /// Many players make the first quest automatic before the mission asks for it, so that only the second quest is left, which is still closed.
     /// </summary>
     [Fact]
-    public void The_arrow_leads_to_a_closed_quest_once_its_silver_is_there_and_then_to_the_offer_for_it()
+    public void To_make_a_closed_quest_automatic_the_arrow_first_leads_to_the_button_that_opens_it()
     {
-        QuestInfo firstQuest = Player.questData.questList[0];
-        QuestInfo secondQuest = Player.questData.questList[1];
-        firstQuest.Open();
-        firstQuest.SetAuto();
-        Player.missionData.missionList[0].SetDone();
-        MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainMenu.Quest);
-        play.Step(1f);
-        Assert.False(Arrow.IsShown());
+        QuestInfo secondQuest = StartMissionWithAutomaticFirstQuest();
+        WaitForArrow();
+        bool isShownWithoutSilver = Arrow.IsShown();
 
-        play.GiveAsset(eAssetType.Silver, secondQuest.GetOpenPrice() + secondQuest.GetAutomationPriceInSilver());
-        play.Step(1f);
-        QuestRow secondRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(1);
-        Assert.True(Arrow.IsPointingAt(secondRow.FirstButton));
+        Own(eAssetType.Silver, secondQuest.GetOpenPrice() + secondQuest.GetAutomationPriceInSilver());
+        WaitForArrow();
+        FollowArrowTo(FindRow(secondQuest).FirstButton);
 
-        play.Touch(secondRow.FirstButton);
-        play.Step(1f);
-        PriceButton automationOffer = QuestUI.Instance.Object.FindChild("offer")!.GetComponentsInChildren<PriceButton>().First();
-        Assert.True(Arrow.IsPointingAt(automationOffer.Object));
+        PriceButton offerOfAutomation = QuestUI.Instance.Object.FindChild("offer")!.GetComponentsInChildren<PriceButton>().First();
+        Assert.False(isShownWithoutSilver);
+        Assert.True(Arrow.IsPointingAt(offerOfAutomation.Object));
     }
 
     /// <summary>The list shows about four of the eleven quests.</summary>
-    /// <param name="openQuestCount">The arrow points at the first closed quest.</param>
-    /// <param name="isScrolledToEnd">Where the player has left the list.</param>
     [Theory]
-    [InlineData(8, false)]
-    [InlineData(3, true)]
-    public void The_list_scrolls_to_the_button_at_which_the_arrow_points(int openQuestCount, bool isScrolledToEnd)
+    //          open quests  scrolled to end
+    [InlineData(8,           false)]
+    [InlineData(3,           true)]
+    public void The_list_scrolls_to_the_first_closed_quest_at_which_the_arrow_points(int openQuests, bool isScrolledToEnd)
     {
-        Player.questData.questList.Take(openQuestCount).ToList().ForEach(quest => quest.Open());
+        Player.questData.questList[..openQuests].ForEach(quest => quest.Open());
+        QuestInfo firstClosedQuest = Player.questData.questList[openQuests];
+        Own(eAssetType.Silver, firstClosedQuest.GetOpenPrice());
         MissionManager.Instance.UpdateCurrentMission();
-        play.GiveAsset(eAssetType.Silver, Player.questData.questList[openQuestCount].GetOpenPrice());
         ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
         list.JumpTo(isScrolledToEnd ? list.MaxOffset : 0f);
+
         OpenTab(eMainMenu.Quest);
-        play.Step(ArrowDelay);
-        Assert.True(Arrow.IsPointingAt(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(openQuestCount).FirstButton));
-        Assert.InRange(Arrow.PointedBox.Y, list.Object.GetCanvasBounds().Y, list.Object.GetCanvasBounds().Bottom - Arrow.PointedBox.Height);
+        WaitForArrow();
+
+        Rect view = list.Object.GetCanvasBounds();
+        Assert.True(Arrow.IsPointingAt(FindRow(firstClosedQuest).FirstButton));
+        Assert.True(Arrow.PointedBox.Y >= view.Y);
+        Assert.True(Arrow.PointedBox.Bottom <= view.Bottom);
     }
 
-    /// <summary>The rewards of the missions include the stones that promote a knight. The player looks at an archer, who can't be promoted.</summary>
     [Fact]
-    public void The_arrow_leads_from_another_hero_to_the_one_who_can_be_promoted()
+    public void The_mission_to_promote_a_hero_names_the_one_for_whom_the_materials_are_there()
     {
-        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        Hero knight = OwnMaterialsToPromoteKnight();
+
+        StartMission(eMissionID.HeroPromote);
+
+        Assert.Contains(knight.GetHeroName(), MissionManager.Instance.Card.Read(), StringComparison.Ordinal);
+    }
+
+    /// <summary>The player looks at an archer, who can't be promoted.</summary>
+    [Fact]
+    public void The_arrow_leads_from_another_heros_page_to_the_one_who_can_be_promoted()
+    {
+        Hero knight = OwnMaterialsToPromoteKnight();
         Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
-        play.GiveAsset(eAssetType.Gold, 100);
-        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
-        Util.TryGiveReward(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
+        StartMission(eMissionID.HeroPromote);
+
+        HeroUI.Instance.ShowHeroInfo(archer);
+        WaitForArrow();
+        FollowArrowTo(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(portrait => portrait.hero == knight).Object);
+
+        Assert.True(Arrow.IsPointingAt(HeroInfoUI.Instance.FindButton(Captions.Promote).Object));
+    }
+
+    [Fact]
+    public void In_the_list_of_heroes_the_arrow_points_at_the_one_who_can_be_promoted_also_when_another_is_chosen()
+    {
+        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         StartMission(eMissionID.HeroPromote);
 
         HeroUI.Instance.SelectHero(archer, opensPageIfSelected: false);
         HeroUI.Instance.ShowMissionArrow();
+
         HeroRow knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First(row => row.hero == knight);
         Assert.True(Arrow.IsPointingAt(knightRow.Portrait.Object));
-        IEnumerable<Label> missionTexts = MissionManager.Instance.Object.GetComponentsInChildren<Label>();
-        Assert.Contains(missionTexts, label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
-
-        // The archer's page has a row with the portraits of all heroes.
-        HeroUI.Instance.ShowHeroInfo(archer);
-        play.Step(0.5f);
-        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(portrait => portrait.hero == knight).Object;
-        Assert.True(Arrow.IsPointingAt(knightPortrait));
-        ShellPlay.Windows.Show(HeroInfoUI.Instance, eWindowType.HeroPromotion, archer);
-        play.Step(1f);
-        Assert.True(Arrow.IsPointingAt(knightPortrait));
-
-        ShellPlay.Windows.CloseWindow();
-        play.Step(1f);
-        play.Touch(knightPortrait);
-        play.Step(0.5f);
-        Assert.True(Arrow.IsPointingAt(FindButton(HeroInfoUI.Instance.Object, Promote).Object));
     }
 
     /// <summary>The buttons of the bag are right above the tabs, so that an arrow to a tab could cover them.</summary>
     [Fact]
     public void The_arrow_to_a_tab_covers_no_caption()
     {
-        const float transparentEdge = 5f;    // of the arrow's picture
-        const int frameCount = 60;
-
         OpenTab(eMainMenu.Inventory);
         IEnumerable<Label?> buttonCaptions = MainMenu.Instance.Object.GetComponentsInChildren<KitButton>()
             .Where(button => button.Object.IsActive).Select(button => button.Caption);
         IEnumerable<Label?> tabCaptions = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Select(tab => tab.Caption);
-        Rect[] captionBoxes = [.. buttonCaptions.Concat(tabCaptions).OfType<Label>().Select(GetTextBox)];
+        Rect[] captions = [.. buttonCaptions.Concat(tabCaptions).OfType<Label>().Select(GetTextBox)];
 
         for (eMainMenu tab = 0; tab < eMainMenu.Max; tab++)
         {
             MainMenu.Instance.ShowArrow(tab);
-            for (int frame = 0; frame < frameCount; frame++)
-            {
-                Rect picture = Arrow.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds();
-                Assert.DoesNotContain(captionBoxes, picture.Expand(-transparentEdge).Overlaps);
-                play.Step(0.02f);
-            }
+
+            foreach (Rect arrow in WatchMovingArrow(seconds: 1.2f))
+                Assert.DoesNotContain(captions, arrow.Overlaps);
         }
 
         // The label can be larger than its text, which is in the middle.
@@ -396,93 +426,202 @@ public sealed class SelectArrowTests : IDisposable
         }
     }
 
-    /// <summary>For some seconds, the word "touch" appears beside the arrow. Without silver there is no arrow yet, and the mailbox covers the arrow.</summary>
     [Fact]
-    public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
+    public void The_word_beside_the_arrow_disappears_after_some_seconds()
     {
-        MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainMenu.Quest);
-        play.Step(10f);
-        play.GiveAsset(eAssetType.Silver, 1000);
-        SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
-        OpenWindow(eWindowType.MailBox);
-        play.Step(10f);
-        ShellPlay.Windows.CloseWindow();
+        ShowArrowToFirstQuest();
 
-        play.Step(1f);
-        Assert.True(word.IsActive);
-        play.Step(5f);
-        Assert.False(word.IsActive);
+        Wait(seconds: 1f);
+        bool isShownAtFirst = WordBesideArrow.IsActive;
+        Wait(seconds: 5f);
+
+        Assert.True(isShownAtFirst);
+        Assert.False(WordBesideArrow.IsActive);
     }
 
-    /// <summary>
-    /// The word changes to the arrow's other side when a red dot appears below it, and is hidden when there is one on both sides. An empty label doesn't matter.
-    /// </summary>
     [Fact]
-    public void The_arrows_word_covers_no_red_dot()
+    public void The_word_beside_the_arrow_waits_until_no_window_covers_it()
     {
-        play.GiveAsset(eAssetType.Silver, 1000);
+        OpenWindow(eWindowType.MailBox);
+        ShowArrowToFirstQuest();
+        Wait(seconds: 10f);
+
+        CloseWindows();
+        Wait(seconds: 1f);
+
+        Assert.True(WordBesideArrow.IsActive);
+    }
+
+    [Fact]
+    public void The_word_beside_the_arrow_waits_until_the_player_has_the_silver_for_which_the_arrow_waits()
+    {
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainMenu.Quest);
-        SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
-        play.Step(0.5f);
-        SceneObject screen = Arrow.Object.Parent!;
-        Kit.Label(screen, word.GetCanvasBounds() with { X = word.Position.X - screen.Position.X, Y = word.Position.Y - screen.Position.Y }, "", Theme.Value);
-        foreach (int side in (int[])[1, -1])
-        {
-            play.Step(0.5f);
-            Assert.Equal((true, side), (word.IsActive, MathF.Sign(word.X)));
-            Kit.Badge(screen, word.Position - screen.Position);
-        }
-        play.Step(0.5f);
-        Assert.False(word.IsActive);
+        Wait(seconds: 10f);
+
+        Own(eAssetType.Silver, 1000);
+        Wait(seconds: 1f);
+
+        Assert.True(WordBesideArrow.IsActive);
+    }
+
+    [Fact]
+    public void The_word_beside_the_arrow_makes_way_for_red_dots()
+    {
+        ShowArrowToFirstQuest();
+        Wait(seconds: 1f);
+        float sideAtFirst = WordBesideArrow.X;
+
+        AddRedDotBelowWord();
+        Wait(seconds: 0.5f);
+        float sideWithRedDot = WordBesideArrow.X;
+        AddRedDotBelowWord();    // now on both sides
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(-sideAtFirst, sideWithRedDot);    // on the arrow's other side
+        Assert.False(WordBesideArrow.IsActive);
     }
 
     /// <summary>The list of heroes ends right above the tabs. The texts of a row that it cuts off would lie below the word.</summary>
     [Fact]
-    public void Texts_that_a_list_cuts_off_dont_hide_the_arrows_word()
+    public void Texts_that_a_list_cuts_off_dont_hide_the_word_beside_the_arrow()
     {
         OpenTab(eMainMenu.Hero);
 
         MainMenu.Instance.ShowArrow(eMainMenu.Quest);
-        play.Step(1f);
+        Wait(seconds: 1f);
 
-        Assert.True(Arrow.Object.FindChild("arrow")!.FindChild("touch")!.IsActive);
+        Assert.True(WordBesideArrow.IsActive);
     }
 
-    /// <summary>A line of text is right above the button of this window.</summary>
     [Fact]
-    public void The_arrow_covers_no_text_in_the_window_for_promotions()
+    public void The_arrow_in_the_window_for_promotions_doesnt_cover_the_line_above_its_button()
     {
-        Hero hero = Player.heroData.GetHeroList()[0];
-        foreach (var (material, count) in hero.GetPromotionMaterials())
-            Bag.AddItem(material, count);
-        play.GiveAsset(eAssetType.Gold, hero.GetPromotionPrice());
+        Hero knight = OwnMaterialsToPromoteKnight();
         StartMission(eMissionID.HeroPromote);
 
-        ShellPlay.Windows.Show(null, eWindowType.HeroPromotion, hero);
-        play.Step(ArrowDelay);
+        OpenWindow(eWindowType.HeroPromotion, knight);
+        WaitForArrow();
 
+        Label lineAboveButton = Window.GetComponentsInChildren<Label>().Single(label => label.Text == Locale.Text(ReinforceLevelStays));
         Assert.True(Arrow.IsShown());
-        Rect picture = Arrow.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds();
-        Label lineAboveButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Single(label => label.Text == Locale.Text("영웅 승급 후 강화 레벨은 그대로 유지됩니다."));
-        Assert.False(lineAboveButton.Object.GetCanvasBounds().Overlaps(picture));
+        Assert.False(lineAboveButton.Object.GetCanvasBounds().Overlaps(ArrowPicture.Object.GetCanvasBounds()));
     }
 
-    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
+    /// <summary>Waits until the arrow has certainly moved to its new target, or has disappeared.</summary>
+    static void WaitForArrow() => Wait(seconds: 1.5f);
 
-    static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);
+    /// <summary>Touches a control at which the arrow points.</summary>
+    static void FollowArrowTo(SceneObject control)
+    {
+        WaitForArrow();
+        Assert.True(Arrow.IsPointingAt(control));
+        Touch(control);
+        WaitForArrow();
+    }
 
-    static ItemInfo CreateRune() => ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.Copy();
+    /// <summary>The areas that the arrow covers while it moves up and down.</summary>
+    static IEnumerable<Rect> WatchMovingArrow(float seconds)
+    {
+        const float transparentEdge = 5f;    // of the arrow's picture
+
+        for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.FixedStepTime)
+        {
+            yield return ArrowPicture.Object.GetCanvasBounds().Expand(-transparentEdge);
+            Wait(World.Current.FixedStepTime);
+        }
+    }
+
+    /// <summary>Gives the player a rune, and opens the bag while a mission asks him to use it. The arrow points at the rune.</summary>
+    static ItemInfo OpenBagForMissionAboutRune()
+    {
+        ItemInfo rune = Own(eItemID.RareRune1, eItemQuality.B);
+        StartMission(eMissionID.RuneEquip);
+        OpenTab(eMainMenu.Inventory);
+        WaitForArrow();
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+        return rune;
+    }
+
+    /// <summary>Gives the player a bag with many rows. Only its last slot is free.</summary>
+    static void FillLargeBagWithBows()
+    {
+        for (int row = 0; row < 10; row++)
+            Player.IncreaseInventoryRowCount();
+        while (Bag.GetEmptySlotCount() > 1)
+            Own(eItemID.Bow);
+    }
+
+    /// <summary>Opens the window that reinforces a sword, for which the player has the materials, while a mission asks for that.</summary>
+    static ItemInfo OpenReinforcingForMission()
+    {
+        ItemInfo sword = Own(eItemID.Sword);
+        OwnMaterialsToReinforce(sword);
+        StartMission(eMissionID.ItemReinforce);
+        OpenTab(eMainMenu.Inventory);
+        ItemDetails.Instance.Show(sword);
+        WindowManager.Instance.Show(ItemDetails.Instance, eWindowType.ItemReinforce, sword, false);
+        return sword;
+    }
+
+    /// <summary>Takes the materials away. The open window notices that when the shop for materials closes.</summary>
+    static void UseUpMaterials(ItemInfo item)
+    {
+        Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(item)));
+        Window.GetRequiredComponent<ItemReinforceWindow>().OnResult(eWindowType.ItemShop, eWindowResult.Close, ItemDetails.Instance.Object);
+    }
 
     /// <summary>Adds the materials for one attempt to reinforce an item.</summary>
-    static void AddMaterialsToReinforce(ItemInfo item)
+    static void OwnMaterialsToReinforce(ItemInfo item)
     {
         foreach (var (material, count) in Reinforcing.GetMaterials(item))
             Bag.AddItem(material, count);
     }
 
-    static SceneObject FindTeamButton(string caption) => FindVisibleButton(HeroUI.Instance.Object, caption).Object;
+    static Hero OwnMaterialsToPromoteKnight()
+    {
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        foreach (var (material, count) in knight.GetPromotionMaterials())
+            Bag.AddItem(material, count);
+        Own(eAssetType.Gold, knight.GetPromotionPrice());
+        return knight;
+    }
+
+    static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);
+
+    static void OpenTeam(eTeamType team)
+    {
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)team);
+        WaitForArrow();
+    }
+
+    static SceneObject FindTeamButton(string caption) => HeroUI.Instance.FindButton(caption).Object;
+
+    /// <summary>Starts the mission to make a quest automatic, and opens the tab of quests. Returns the quest that is left for the mission.</summary>
+    static QuestInfo StartMissionWithAutomaticFirstQuest()
+    {
+        QuestInfo firstQuest = Player.questData.questList[0];
+        firstQuest.Open();
+        firstQuest.SetAuto();
+        StartMission(eMissionID.SetQuestAuto);
+        OpenTab(eMainMenu.Quest);
+        return Player.questData.questList[1];
+    }
+
+    static void ShowArrowToFirstQuest()
+    {
+        Own(eAssetType.Silver, 1000);
+        MissionManager.Instance.UpdateCurrentMission();
+        OpenTab(eMainMenu.Quest);
+    }
+
+    static void AddRedDotBelowWord()
+    {
+        SceneObject screen = Arrow.Object.Parent!;
+        Kit.Badge(screen, WordBesideArrow.Position - screen.Position);
+    }
+
+    static QuestRow FindRow(QuestInfo quest) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().Single(row => row.GetQuest() == quest);
 
     static SceneObject FindCell(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

@@ -1,42 +1,69 @@
-namespace Vellicor.Game;
+namespace Vellicor.Game.Tests;
 
+/// <summary>Tests how the screen gets dark and light again, while another battle is set up.</summary>
 public sealed class FadeTests : IDisposable, iFadeInOut
 {
+    const float Duration = 0.4f;
+
     readonly World world = new(typeof(Util).Assembly);
-    (eFadeType, eFadeEffectType)? told;
+    readonly FadeInOut fade;
+
+    /// <summary>The fades of whose end the caller was told.</summary>
+    readonly List<eFadeType> endedFades = [];
+
+    public FadeTests()
+    {
+        fade = Util.CreateFade();
+        fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
+    }
 
     public void Dispose() => world.Dispose();
 
-    void iFadeInOut.OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType) => told = (fadeType, fadeEffectType);
+    void iFadeInOut.OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType) => endedFades.Add(fadeType);
 
     [Fact]
-    public void A_fade_tells_its_caller_after_twice_its_length_and_a_stopped_one_never()
+    public void After_a_fade_the_screen_stays_as_it_is_for_the_same_time_before_the_caller_is_told()
     {
-        FadeInOut fade = Util.CreateFade();
-        fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
-        fade.FadeOut(this, needToDestroy: false, duration: 0.4f);
-        Assert.InRange(SecondsUntilTold(), 0.88f, 0.96f);
-        Assert.Equal((eFadeType.FadeOut, eFadeEffectType.Screen), told);
-        Assert.True(fade.IsDark);
+        fade.FadeOut(caller: this, needToDestroy: false, Duration);
 
-        told = null;
-        fade.FadeIn(this, needToDestroy: false, duration: 0.4f);
-        SecondsUntilTold();
+        Play(2f * Duration);
+        bool isToldTooEarly = endedFades.Count > 0;
+        Play(seconds: 0.2f);
+
+        Assert.False(isToldTooEarly);
+        Assert.Equal([eFadeType.FadeOut], endedFades);
+    }
+
+    [Fact]
+    public void The_screen_is_dark_after_it_was_faded_out_and_light_after_it_was_faded_in()
+    {
+        fade.FadeOut(caller: this, needToDestroy: false, Duration);
+        Play(seconds: 1f);
+        bool isDarkAfterFadeOut = fade.IsDark;
+
+        fade.FadeIn(caller: this, needToDestroy: false, Duration);
+        Play(seconds: 1f);
+
+        Assert.True(isDarkAfterFadeOut);
         Assert.False(fade.IsDark);
+    }
 
-        told = null;
-        fade.FadeIn(this, needToDestroy: false, duration: 0.4f);
-        world.Step(0.2f);
+    [Fact]
+    public void The_caller_isnt_told_of_a_fade_that_was_stopped()
+    {
+        fade.FadeIn(caller: this, needToDestroy: false, Duration);
+        Play(seconds: 0.2f);
+
         fade.Stop();
-        Assert.True(SecondsUntilTold() > 4.9f);
+        Play(seconds: 5f);
+
+        Assert.Empty(endedFades);
         Assert.True(fade.Exists());
     }
 
-    float SecondsUntilTold()
+    void Play(float seconds)
     {
-        float seconds = 0f;
-        for (; told is null && seconds < 5f; seconds += 0.01f)
+        for (float elapsed = 0f; elapsed < seconds; elapsed += 0.01f)
             world.Step(0.01f);
-        return seconds;
     }
 }

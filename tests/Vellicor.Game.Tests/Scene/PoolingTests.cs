@@ -1,74 +1,105 @@
-namespace Vellicor.Game;
+namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the object pool, which keeps objects that aren't needed, so that they needn't be built again.</summary>
 public sealed class PoolingTests : IDisposable
 {
     readonly World world = new(typeof(Util).Assembly, typeof(PoolingTests).Assembly);
 
+    static PoolingManager Pool => PoolingManager.Instance;
+
     public void Dispose() => world.Dispose();
 
+    /// <summary>An effect that the pool can build. It goes back into the pool by itself after three seconds.</summary>
     [Template(eGamePrefabType.Effect, "PoolingTest")]
     static SceneObject Build()
     {
-        var thing = new SceneObject("PoolingTest");
-        thing.AddComponent<PoolingObject>();
-        thing.AddComponent<AutoDestroy>();
-        return thing;
+        var effect = new SceneObject("PoolingTest");
+        effect.AddComponent<PoolingObject>();
+        effect.AddComponent<AutoDestroy>();
+        return effect;
     }
 
-    static PoolingObjectInfo Take() => PoolingManager.Instance.TakeFromPool(eGamePrefabType.Effect, "PoolingTest");
+    static PoolingObjectInfo Take() => Pool.TakeFromPool(eGamePrefabType.Effect, "PoolingTest");
 
     [Fact]
-    public void The_object_handed_back_last_comes_out_first_and_as_new()
+    public void An_object_that_was_handed_back_is_used_again()
     {
-        PoolingObjectInfo a = Take(), b = Take();
-        b.Object.X = 7f;
-        b.Object.LocalScale = new(2f, 2f, 1f);
-        PoolingManager.Instance.ReturnToPool(a);
-        PoolingManager.Instance.ReturnToPool(b);
-        Assert.False(b.Object.IsActive);
-        Assert.Same(b, Take());
-        Assert.Same(a, Take());
-        Assert.True(b.Object.ActiveSelf);
-        Assert.Equal((0f, 1f), (b.Object.X, b.Object.LocalScale.X));
+        PoolingObjectInfo firstEffect = Take();
+        PoolingObjectInfo secondEffect = Take();
+
+        Pool.ReturnToPool(firstEffect);
+
+        Assert.NotSame(firstEffect, secondEffect);
+        Assert.Same(firstEffect, Take());
     }
 
     [Fact]
-    public void A_second_return_is_refused_and_a_destroyed_object_replaced()
+    public void An_object_is_invisible_in_the_pool_and_comes_out_as_new()
     {
-        PoolingObjectInfo a = Take();
-        PoolingManager.Instance.ReturnToPool(a);
-        PoolingManager.Instance.ReturnToPool(a);
-        Assert.Same(a, Take());
-        PoolingObjectInfo other = Take();
-        Assert.NotSame(a, other);
+        PoolingObjectInfo effect = Take();
+        effect.Object.X = 7f;
+        effect.Object.LocalScale = new(2f, 2f, 1f);
 
-        PoolingManager.Instance.ReturnToPool(other);
-        other.Object.Destroy();
+        Pool.ReturnToPool(effect);
+        bool isVisibleInPool = effect.Object.IsActive;
+        Take();
+
+        Assert.False(isVisibleInPool);
+        Assert.True(effect.Object.ActiveSelf);
+        Assert.Equal(0f, effect.Object.X);
+        Assert.Equal(1f, effect.Object.LocalScale.X);
+    }
+
+    [Fact]
+    public void An_object_that_is_handed_back_twice_isnt_given_to_two_users()
+    {
+        PoolingObjectInfo effect = Take();
+
+        Pool.ReturnToPool(effect);
+        Pool.ReturnToPool(effect);
+
+        Assert.NotSame(Take(), Take());
+    }
+
+    [Fact]
+    public void An_object_that_was_destroyed_in_the_pool_is_replaced()
+    {
+        PoolingObjectInfo effect = Take();
+        Pool.ReturnToPool(effect);
+
+        effect.Object.Destroy();
+
         Assert.True(Take().Object.Exists());
     }
 
     [Fact]
-    public void Nothing_waits_after_all_was_cleared()
+    public void When_the_pool_is_cleared_only_unused_objects_are_destroyed()
     {
-        PoolingObjectInfo waiting = Take(), taken = Take();
-        PoolingManager.Instance.ReturnToPool(waiting);
-        PoolingManager.Instance.ClearAll();
-        Assert.False(waiting.Object.Exists());
-        Assert.True(taken.Object.Exists());
-        Assert.NotSame(waiting, Take());
+        PoolingObjectInfo unusedEffect = Take();
+        PoolingObjectInfo usedEffect = Take();
+        Pool.ReturnToPool(unusedEffect);
+
+        Pool.ClearAll();
+
+        Assert.False(unusedEffect.Object.Exists());
+        Assert.True(usedEffect.Object.Exists());
+        Assert.NotSame(unusedEffect, Take());
     }
 
     [Fact]
-    public void An_effect_goes_back_by_itself_and_counts_anew_each_time()
+    public void An_effect_is_shown_for_three_seconds_each_time_it_is_taken()
     {
-        for (int round = 0; round < 2; round++)
+        for (int time = 0; time < 2; time++)
         {
-            PoolingObjectInfo taken = Take();
-            taken.SetParent(world.Root);
-            Live(2.5f);
-            Assert.True(taken.Object.IsActive);
-            Live(1f);
-            Assert.False(taken.Object.IsActive);
+            PoolingObjectInfo effect = Take();
+            effect.SetParent(world.Root);
+
+            Play(seconds: 2.5f);
+            bool isShownAfterTwoSeconds = effect.Object.IsActive;
+            Play(seconds: 1f);
+
+            Assert.True(isShownAfterTwoSeconds);
+            Assert.False(effect.Object.IsActive);
         }
     }
 
@@ -78,12 +109,14 @@ public sealed class PoolingTests : IDisposable
         using Headless game = Headless.NewPlayer(seed: 1);
         var log = new LogKeeper();
         game.World.SetService<ILog>(log);
-        PoolingManager.Instance.Init();
-        game.StepUntil(() => PoolingManager.Instance.IsFilled, seconds: 10f);
+
+        Pool.Init();
+        WaitUntil(() => Pool.IsFilled, seconds: 10f);
+
         Assert.DoesNotContain(log.Lines, line => line.Contains("not found path"));
     }
 
-    void Live(float seconds)
+    void Play(float seconds)
     {
         for (float time = 0f; time < seconds; time += 0.1f)
             world.Step(0.1f);

@@ -4,199 +4,326 @@ using static Vellicor.Protocol.eServerResult;
 
 namespace Vellicor.Game.Tests;
 
-public class AnswerTests
+/// <summary>What the sender of a request is told when the server answers well, badly, late or not at all.</summary>
+public sealed class AnswerTests : RequestPlay
 {
-    /// <summary>After every answer to every kind of request, the sender must get exactly one result, with the text of the answer.</summary>
-    [Theory]
-    [InlineData("", null)]
-    [InlineData("<html>hello</html>", null)]
-    [InlineData("BQAAAB+LCAAAAAAABAM=", null)]        // packed data whose end is missing
-    [InlineData("////fx+LCAAAAAAABAM=", null)]        // packed data that claim to have 2 GB
-    [InlineData("busy", "409")]
-    public void A_bad_answer_ends_the_request(string text, string? error)
+    /// <summary>Records are sent packed. The end of this one is missing.</summary>
+    const string CutOffRecord = "BQAAAB+LCAAAAAAABAM=";
+
+    /// <summary>A packed record that claims to have 2 GB.</summary>
+    const string HugeRecord = "////fx+LCAAAAAAABAM=";
+
+    const string PvPWin = """{"pvpNo":5}""", OtherPvPWin = """{"pvpNo":6}""";
+
+    static readonly string oldGuild = """{"guildNo":9}""".ToZip();
+    static readonly string noGuild = """{"guildNo":0}""".ToZip();
+
+    /// <summary>The last thing that a sender was told.</summary>
+    (eServerAPIType Mode, eServerResult Result, object Data) LastResult => play.Results[^1];
+
+    [Fact]
+    public void A_web_page_in_place_of_the_servers_answer_is_an_error_for_every_kind_of_request()
     {
-        using var play = new ServerPlay();
-        foreach (ServerCallKind mode in ServerCallKinds.All)
+        foreach (ServerCallKind kind in ServerCallKinds.All)
+        {
+            Answer(Send(kind), WebPage);
+
+            Assert.Equal((kind.ApiType, ERROR, WebPage), LastResult);
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(CutOffRecord)]
+    [InlineData(HugeRecord)]
+    public void A_damaged_record_is_an_error_for_every_kind_of_request_that_expects_one(string answer)
+    {
+        foreach (ServerCallKind kind in ServerCallKinds.All.Where(ExpectsRecord))
+        {
+            Answer(Send(kind), answer);
+
+            Assert.Equal((kind.ApiType, ERROR, answer), LastResult);
+        }
+    }
+
+    [Fact]
+    public void When_the_server_refuses_a_request_its_sender_gets_the_reason()
+    {
+        const string conflict = "409";
+
+        foreach (ServerCallKind kind in ServerCallKinds.All)
+        {
+            Answer(Send(kind), "busy", error: conflict);
+
+            Assert.Equal((kind.ApiType, ERROR, new Refused("busy")), LastResult);
+        }
+    }
+
+    [Fact]
+    public void Each_request_ends_once_whatever_the_answer_is()
+    {
+        foreach (string answer in (string[])["", "OK", WebPage, CutOffRecord])
         {
             play.Results.Clear();
-            SendRequest(play, mode);
-            play.Answer(text, error);
-            bool succeeds = error is null && IsConfirmation(mode, text);
-            object expectedData = error is null ? text : new Refused(text);
-            Assert.Equal([(mode.ApiType, succeeds ? OK : ERROR, expectedData)], play.Results);
+
+            foreach (ServerCallKind kind in ServerCallKinds.All)
+                Answer(Send(kind), answer);
+
+            Assert.Equal(ServerCallKinds.All.Select(kind => kind.ApiType), play.Results.Select(result => result.Mode));
         }
     }
 
     [Fact]
     public void A_request_without_an_answer_ends_after_half_a_minute()
     {
-        using var play = new ServerPlay();
-        foreach (ServerCallKind mode in ServerCallKinds.All)
+        foreach (ServerCallKind kind in ServerCallKinds.All)
         {
             play.Results.Clear();
-            SendRequest(play, mode);
-            play.Step(29f);
-            Assert.Empty(play.Results);
-            play.Step(2f);
-            Assert.Equal([(mode.ApiType, ERROR, "")], play.Results);
+            Send(kind);
+
+            play.Step(seconds: 29f);
+            int resultsBefore = play.Results.Count;
+            play.Step(seconds: 2f);
+
+            Assert.Equal(0, resultsBefore);
+            Assert.Equal((kind.ApiType, ERROR, ""), Assert.Single(play.Results));
         }
     }
 
-    static void SendRequest(ServerPlay play, ServerCallKind mode) =>
-        play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
-
-    /// <summary>
-    /// Whether a text confirms a request that needs no record. Other game servers may confirm with any text. But when nothing is said about a save, the player
-    /// mustn't believe that it is safe.
-    /// </summary>
-    static bool IsConfirmation(ServerCallKind mode, string text)
+    /// <summary>When nothing is said about a save, the player mustn't believe that it is safe.</summary>
+    [Theory]
+    //          answer  result
+    [InlineData("OK",   OK)]
+    [InlineData("",     ERROR)]
+    public void An_empty_answer_doesnt_confirm_a_save(string answer, eServerResult result)
     {
-        bool isEmptyForSave = text.Length == 0 && mode.ApiType == SaveUserData;
-        return IsAnyTextAccepted(mode) && !isEmptyForSave && !text.StartsWith('<');
+        Answer(Send(SaveUserData), answer);
+
+        Assert.Equal(result, LastResult.Result);
     }
 
-    static bool IsAnyTextAccepted(ServerCallKind mode)
+    [Theory]
+    //          answer  result
+    [InlineData("OK",   OK)]
+    [InlineData("ok",   ERROR)]
+    public void Only_OK_confirms_that_the_server_is_there(string answer, eServerResult result)
     {
-        try
-        {
-            return mode.Read("Done.") is "Done.";
-        }
-        catch (Exception exception) when (exception is FormatException or JsonException)
-        {
-            return false;
-        }
+        Answer(Send(JustCheckConnect), answer);
+
+        Assert.Equal(result, LastResult.Result);
     }
 
     [Fact]
-    public void Answers_arrive_as_what_the_mode_promises()
+    public void The_sender_gets_the_record_even_if_a_newer_server_has_added_something_to_it()
     {
-        using var play = new ServerPlay();
-        play.SendRequest(GetMyPvPInfo);
-        play.Answer("""{"totalBattleWin":3,"unknown":1}""".ToZip());
-        Assert.Equal(3, Assert.IsType<MyPvPInfoClass>(play.Results[^1].Data).totalBattleWin);
+        string answer = """{"totalBattleWin":3,"addedByNewerServer":1}""".ToZip();
 
-        play.SendRequest(GetServerTime);
-        play.Answer($$"""{"ServerTime":"{{"2026-01-02 03:04:05".ToZip()}}"}""");
-        Assert.Equal((GetServerTime, OK, "2026-01-02 03:04:05"), play.Results[^1]);
+        Answer(Send(GetMyPvPInfo), answer);
 
-        play.SendRequest(RequestGuildInfo, "{}");
-        play.Answer("""{"guildNo":9,"guildLevel":4}""".ToZip());
-        Assert.Equal(4, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildLevel);
-
-        play.SendRequest(JustCheckConnect);
-        play.Answer("OK");
-        play.SendRequest(JustCheckConnect);
-        play.Answer("ok");
-        Assert.Equal([OK, ERROR], play.Results[^2..].Select(result => result.Result));
+        var record = Assert.IsType<MyPvPInfoClass>(LastResult.Data);
+        Assert.Equal(3, record.totalBattleWin);
     }
 
     [Fact]
-    public void Only_the_latest_save_and_ranking_are_answered()
+    public void Who_asks_for_the_servers_time_gets_it_as_a_text()
     {
-        using var play = new ServerPlay();
-        play.SendRequest(SaveUserData);
-        play.SendRequest(SaveUserData);
-        play.Answer("", request: 0);
-        Assert.Empty(play.Results);
-        play.Answer("", "404");
-        Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Results));
+        string packedTime = "2026-01-02 03:04:05".ToZip();
 
-        play.SendRequest(RankingList, "{}");
-        play.SendRequest(StageClearRankingList, "{}");
-        play.Answer("{}".ToZip(), request: 2);
-        play.Answer("{}".ToZip(), request: 3);
-        Assert.Equal(StageClearRankingList, play.Results[^1].Mode);
-        Assert.Equal(2, play.Results.Count);
+        Answer(Send(GetServerTime), $$"""{"ServerTime":"{{packedTime}}"}""");
+
+        Assert.Equal("2026-01-02 03:04:05", LastResult.Data);
     }
 
-    /// <summary>
-    /// The player founds or leaves the guild, or chooses its elite squad, before the guild's data arrive. They are outdated then, and requested again.
-    /// </summary>
+    [Fact]
+    public void When_the_game_has_saved_again_the_answer_to_the_earlier_save_is_ignored()
+    {
+        ServerPlay.SentRequest earlierSave = Send(SaveUserData);
+        ServerPlay.SentRequest newerSave = Send(SaveUserData);
+
+        Answer(earlierSave, "OK");
+        int resultsOfEarlierSave = play.Results.Count;
+        Answer(newerSave, "OK");
+
+        Assert.Equal(0, resultsOfEarlierSave);
+        Assert.Single(play.Results);
+    }
+
+    [Fact]
+    public void When_the_player_has_opened_another_ranking_the_answer_for_the_first_one_is_ignored()
+    {
+        ServerPlay.SentRequest firstRanking = Send(RankingList, "{}");
+        ServerPlay.SentRequest otherRanking = Send(StageClearRankingList, "{}");
+
+        Answer(firstRanking, "{}".ToZip());
+        Answer(otherRanking, "{}".ToZip());
+
+        Assert.Equal(StageClearRankingList, Assert.Single(play.Results).Mode);
+    }
+
+    [Fact]
+    public void The_game_learns_that_the_server_doesnt_know_the_player_who_is_being_saved()
+    {
+        const string notFound = "404";
+
+        Answer(Send(SaveUserData), "", error: notFound);
+
+        Assert.Equal(NotFound, LastResult.Result);
+    }
+
+    /// <summary>The player founds or leaves the guild, or chooses its elite squad, while the game asks for the guild's data.</summary>
     [Theory]
     [InlineData(eServerAPIType.CreateGuild)]
     [InlineData(eServerAPIType.RequestLeaveGuild)]
     [InlineData(eServerAPIType.RequestSetGuildBattleEliteSquad)]
-    public void Outdated_guild_data_are_requested_again(eServerAPIType change)
+    public void Guild_data_that_a_change_has_outdated_are_requested_again(eServerAPIType change)
     {
-        using var play = new ServerPlay();
-        play.SendRequest(RequestGuildInfo, "{}");
-        play.SendRequest(change, "{}");
-        play.SendRequest(RequestGuildInfo, "{}");    // The server may answer this one before it makes the change.
-        play.Answer("OK", request: 1);
-        play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
-        play.Answer("""{"guildNo":9}""".ToZip(), request: 2);
-        Assert.Equal(change, Assert.Single(play.Results).Mode);
-        play.Answer("""{"guildNo":0}""".ToZip());
-        Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildNo);
+        ServerPlay.SentRequest requestBeforeChange = Send(RequestGuildInfo, "{}");
+        ServerPlay.SentRequest changingRequest = Send(change, "{}");
+
+        Answer(changingRequest, "OK");
+        Answer(requestBeforeChange, oldGuild);
+        ServerPlay.SentRequest repeatedRequest = play.Requests[^1];
+        Answer(repeatedRequest, noGuild);
+
+        Assert.Equal([change, RequestGuildInfo], play.Results.Select(result => result.Mode));
+        Assert.Equal(0, Assert.IsType<UserGuildInfo>(LastResult.Data).guildNo);
+    }
+
+    /// <summary>The server may answer the later request before it makes the change.</summary>
+    [Fact]
+    public void Guild_data_are_also_requested_again_if_the_change_was_still_unanswered_at_the_request()
+    {
+        ServerPlay.SentRequest changingRequest = Send(eServerAPIType.RequestLeaveGuild, "{}");
+        ServerPlay.SentRequest requestAfterChange = Send(RequestGuildInfo, "{}");
+
+        Answer(changingRequest, "OK");
+        Answer(requestAfterChange, oldGuild);
+        ServerPlay.SentRequest repeatedRequest = play.Requests[^1];
+        Answer(repeatedRequest, noGuild);
+
+        Assert.NotSame(requestAfterChange, repeatedRequest);
+        Assert.Equal(0, Assert.IsType<UserGuildInfo>(LastResult.Data).guildNo);
     }
 
     [Fact]
-    public void Data_that_are_requested_together_do_not_outdate_each_other()
+    public void Data_that_are_requested_together_dont_outdate_each_other()
     {
-        using var play = new ServerPlay();
-        play.SendRequest(RequestGuildInfo, "{}");
-        play.SendRequest(RequestGuildResearchInfo, "{}");
-        play.Answer("{}".ToZip(), request: 0);
-        play.Answer("{}".ToZip(), request: 1);
+        ServerPlay.SentRequest guild = Send(RequestGuildInfo, "{}");
+        ServerPlay.SentRequest research = Send(RequestGuildResearchInfo, "{}");
+
+        Answer(guild, "{}".ToZip());
+        Answer(research, "{}".ToZip());
+
         Assert.Equal([RequestGuildInfo, RequestGuildResearchInfo], play.Results.Select(result => result.Mode));
     }
 
-    /// <summary>The player leaves the guild, the answer is lost, and he tries again. The server must recognise this by the key.</summary>
+    /// <summary>By the key, the server recognises that it has done this already.</summary>
     [Fact]
-    public void Only_after_a_lost_answer_the_same_request_has_the_same_key()
+    public void A_player_who_tries_again_after_a_lost_answer_sends_the_same_key()
     {
-        using var play = new ServerPlay();
-        foreach (string answer in (string[])["<html>", "OK", "OK"])
-        {
-            play.SendRequest(eServerAPIType.RequestLeaveGuild, "{}");
-            play.Answer(answer);
-        }
-        Assert.Equal(play.Requests[0].Key, play.Requests[1].Key);
-        Assert.NotEqual(play.Requests[1].Key, play.Requests[2].Key);
+        ServerPlay.SentRequest firstTry = Send(eServerAPIType.RequestLeaveGuild, "{}");
+        LoseAnswer(firstTry);
+
+        ServerPlay.SentRequest secondTry = Send(eServerAPIType.RequestLeaveGuild, "{}");
+
+        Assert.Equal(firstTry.Key, secondTry.Key);
+    }
+
+    [Fact]
+    public void After_an_answer_the_same_request_has_a_new_key()
+    {
+        ServerPlay.SentRequest answeredRequest = Send(eServerAPIType.RequestLeaveGuild, "{}");
+        Answer(answeredRequest, "OK");
+
+        ServerPlay.SentRequest newRequest = Send(eServerAPIType.RequestLeaveGuild, "{}");
+
+        Assert.NotEqual(answeredRequest.Key, newRequest.Key);
+    }
+
+    [Fact]
+    public void Saves_name_the_requests_whose_answers_are_missing()
+    {
+        ServerPlay.SentRequest request = Send(eServerAPIType.RequestLeaveGuild, "{}");
+        LoseAnswer(request);
+        string[]? keysAfterLoss = WWWManager.Instance.UnfinishedKeys;
+
+        Answer(Send(eServerAPIType.RequestLeaveGuild, "{}"), "OK");
+
+        Assert.Equal([request.Key], keysAfterLoss!);
         Assert.Null(WWWManager.Instance.UnfinishedKeys);
     }
 
     [Theory]
     [InlineData(SendPvPWin)]
     [InlineData(SendGuildBattleWin)]
-    public void A_lost_win_is_reported_once_more(eServerAPIType report)
+    public void A_victory_that_couldnt_be_reported_is_reported_once_more(eServerAPIType report)
     {
-        using var play = new ServerPlay();
-        play.SendRequest(report, """{"pvpNo":5}""");
-        play.Answer("", "500");
-        play.Answer("", "500");
+        Send(report, PvPWin);
+
+        LoseAnswer(play.Requests[^1]);
+        LoseAnswer(play.Requests[^1]);
+
         Assert.Equal(2, play.Requests.Count);
-        Assert.Equal((report, ERROR, ""), Assert.Single(play.Results));
+        Assert.Equal((report, ERROR, WebPage), Assert.Single(play.Results));
+    }
 
-        // Without a network, the report isn't sent again.
+    [Theory]
+    [InlineData(SendPvPWin)]
+    [InlineData(SendGuildBattleWin)]
+    public void A_victory_that_couldnt_be_reported_without_a_network_can_still_be_reported_twice_later(eServerAPIType report)
+    {
         GameManager.HasGameBegun = true;
-        play.SendRequest(report, """{"pvpNo":6}""");
+        Send(report, OtherPvPWin);
         play.Machine.IsOnline = false;
-        play.Answer("", "offline");
-        Assert.Equal(3, play.Requests.Count);
+        LoseAnswer(play.Requests[^1]);
+        int reportsWithoutNetwork = play.Requests.Count;
 
-        // With a network, the same report can be sent later, and is repeated again.
         play.Machine.IsOnline = true;
-        play.SendRequest(report, """{"pvpNo":6}""");
-        play.Answer("", "offline");
-        Assert.Equal(5, play.Requests.Count);
+        Send(report, OtherPvPWin);
+        LoseAnswer(play.Requests[^1]);
+
+        Assert.Equal(1, reportsWithoutNetwork);
+        Assert.Equal(1 + 2, play.Requests.Count);
     }
 
     [Fact]
-    public void Offline_a_started_game_refuses_at_once()
+    public void Without_a_network_the_player_is_told_at_once_and_nothing_is_sent()
     {
-        using var play = new ServerPlay();
         GameManager.HasGameBegun = true;
         play.Machine.IsOnline = false;
-        play.SendRequest(GetPvPInfo);
-        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
-        Assert.Empty(play.Requests);
-        play.Step(0.1f);
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
 
-        // A server on the same computer needs no network.
-        DataManager.SwitchServer("https://127.0.0.1:5000", replacesEarlierAddress: true, hasServerFailed: false);
         play.SendRequest(GetPvPInfo);
+        play.Step(seconds: 0.1f);
+
+        Assert.Empty(play.Requests);
+        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
+    }
+
+    [Fact]
+    public void A_server_on_the_same_computer_needs_no_network()
+    {
+        GameManager.HasGameBegun = true;
+        play.Machine.IsOnline = false;
+        DataManager.SwitchServer("https://127.0.0.1:5000", replacesEarlierAddress: true, hasServerFailed: false);
+
+        play.SendRequest(GetPvPInfo);
+
         Assert.Single(play.Requests);
+    }
+
+    ServerPlay.SentRequest Send(ServerCallKind kind) => Send(kind.ApiType, kind.Data == RequestData.WithJson ? "{}" : null);
+
+    /// <summary>Whether the server answers with a record. To other requests, it may answer with any text.</summary>
+    static bool ExpectsRecord(ServerCallKind kind)
+    {
+        try
+        {
+            return kind.Read("Done.") is not "Done.";
+        }
+        catch (Exception exception) when (exception is FormatException or JsonException)
+        {
+            return true;
+        }
     }
 }

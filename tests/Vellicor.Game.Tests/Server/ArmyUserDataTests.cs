@@ -1,26 +1,54 @@
 namespace Vellicor.Game.Tests;
 
-public class ArmyUserDataTests
+/// <summary>The other players who are shown on the world map. Once a day, the player can replace them by others.</summary>
+public sealed class ArmyUserDataTests : IDisposable
 {
-    /// <summary>The list was loaded at a certain time, and now it is noon of January 2nd.</summary>
+    readonly World world = new();
+
+    public ArmyUserDataTests() => TimeManager.serverTime = new DateTime(2026, 1, 2, 12, 0, 0);
+
+    public void Dispose() => world.Dispose();
+
     [Theory]
-    //          loaded                remaining  shown  elapsed  can be
-    //                                seconds    time   percent  renewed
-    [InlineData("",                    0,      "23h", 100,     true)]
-    [InlineData("2026-01-02 12:00:00", 86_400, "23h", 0,       false)]
-    [InlineData("2026-01-02 11:59:59", 86_399, "23h", 0,       false)]
-    [InlineData("2026-01-02 00:00:00", 43_200, "12h", 50,      false)]
-    [InlineData("2026-01-01 12:30:00", 1_800,  "30m", 97,      false)]
-    [InlineData("2026-01-01 12:00:01", 1,      "1s",  99,      false)]
-    [InlineData("2026-01-01 11:00:00", 0,      "23h", 100,     true)]
-    [InlineData("2026-01-02 13:00:00", 90_000, "1h",  0,       false)]
-    public void The_list_of_other_players_can_be_renewed_after_a_day(
-        string loadedTime, long remainingSeconds, string shownTime, int elapsedPercent, bool canUpdate)
+    //          time since last change  shown wait  elapsed percent
+    [InlineData("00:00:00",             "23h",      0)]     // A whole day is written as 23 hours.
+    [InlineData("12:00:00",             "12h",      50)]
+    [InlineData("23:30:00",             "30m",      97)]
+    [InlineData("23:59:59",             "1s",       99)]
+    public void Less_than_a_day_after_the_last_change_the_player_reads_how_long_he_must_wait(string timeSinceChange, string shownWait, int elapsedPercent)
     {
-        using var world = new World();
-        TimeManager.serverTime = "2026-01-02 12:00:00".ToDateTime();
-        var list = new ArmyUserDataClass { loadedStageUserDataTime = loadedTime };
-        Assert.Equal((remainingSeconds, shownTime, canUpdate), (list.GetRemainingSeconds(), list.GetRemainingTimeText(), list.CanReplacePlayers()));
-        Assert.Equal(elapsedPercent, (int)(100f * list.GetElapsedRatio()));
+        ArmyUserDataClass players = LoadPlayers(TimeSpan.Parse(timeSinceChange));
+
+        Assert.False(players.CanReplacePlayers());
+        Assert.Equal(shownWait, players.GetRemainingTimeText());
+        Assert.Equal(elapsedPercent, (int)(100f * players.GetElapsedRatio()));
     }
+
+    [Fact]
+    public void After_a_day_other_players_can_be_replaced()
+    {
+        ArmyUserDataClass players = LoadPlayers(ago: TimeSpan.FromDays(1));
+
+        Assert.True(players.CanReplacePlayers());
+    }
+
+    [Fact]
+    public void Players_who_were_never_loaded_can_be_replaced_at_once()
+    {
+        var players = new ArmyUserDataClass();
+
+        Assert.True(players.CanReplacePlayers());
+    }
+
+    /// <summary>The clock ran ahead when the players were loaded.</summary>
+    [Fact]
+    public void A_change_in_the_future_counts_as_if_it_had_just_been_made()
+    {
+        ArmyUserDataClass players = LoadPlayers(ago: TimeSpan.FromHours(-1));
+
+        Assert.False(players.CanReplacePlayers());
+        Assert.Equal(0f, players.GetElapsedRatio());
+    }
+
+    static ArmyUserDataClass LoadPlayers(TimeSpan ago) => new() { loadedStageUserDataTime = (TimeManager.serverTime - ago).ToStringTime() };
 }

@@ -4,48 +4,55 @@ namespace Vellicor.Game.Tests;
 /// Requests with which the server gives something or does something for a price. They are repeated until an answer arrives. Each must take effect once, for
 /// the account that has sent it, and never after the player was told that it has failed.
 /// </summary>
-public sealed class ClaimTests : IDisposable
+public sealed class ClaimTests : RequestPlay
 {
     const long JewelsBefore = 5000;
     const long JewelsAfterGuild = JewelsBefore - CommonDefinition.GUILD_CREATE_AMOUNT;
 
     static readonly string guildData = new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson();
+    static readonly string otherGuildData = new RequestCreateGuildClass { guildName = "WillowGate" }.ToJson();
 
-    readonly ServerPlay play = new();
-
-    public ClaimTests() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
+    public ClaimTests() => Own(eAssetType.Jewel, JewelsBefore);
 
     static UserSaveData Player => DataManager.Instance.userData.userSaveData;
     static long Jewels => CountOwned(eAssetType.Jewel);
 
-    [Theory]
-    [InlineData(false, JewelsAfterGuild)]
-    [InlineData(true, JewelsBefore)]
-    public void A_repeated_request_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long expectedJewels)
+    [Fact]
+    public void A_guild_is_paid_once_when_its_request_was_repeated_and_both_are_answered()
     {
-        play.SendRequest(eServerAPIType.CreateGuild, guildData);
-        WWWManager.Instance.SendOpenClaims();
-        Assert.Equal(2, play.Requests.Count);
-        if (isGivenUp)
-            WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
-        play.Answer("OK", request: 0);
-        play.Answer("OK", request: 1);
-        Assert.Equal(expectedJewels, Jewels);
+        ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
+        ServerPlay.SentRequest repetition = RepeatUnansweredRequest();
+
+        Answer(request, "OK");
+        Answer(repetition, "OK");
+
+        Assert.Equal(JewelsAfterGuild, Jewels);
     }
 
-    /// <summary>
-    /// The game has repeated the request by itself, and the repetition was answered first. After that, the answer to the original request is lost or a
-    /// refusal. The player must still be told that the guild was founded.
-    /// </summary>
-    [Theory]
-    [InlineData("<html>", null)]
-    [InlineData("This was given, and saved.", "409")]
-    public void The_answer_to_a_repetition_counts_for_the_original_request(string text, string? error)
+    [Fact]
+    public void A_guild_isnt_paid_any_more_after_the_player_was_told_that_its_founding_has_failed()
     {
-        play.SendRequest(eServerAPIType.CreateGuild, guildData);
-        WWWManager.Instance.SendOpenClaims();
-        play.Answer("OK", request: 1);
-        play.Answer(text, error, request: 0);
+        ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
+        WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
+
+        Answer(request, "OK");
+
+        Assert.Equal(JewelsBefore, Jewels);
+    }
+
+    /// <summary>The game has repeated the request by itself, and the player still waits for the answer to the original one.</summary>
+    [Theory]
+    //          late answer                  HTTP error
+    [InlineData(WebPage,                     null)]
+    [InlineData("This was given, and saved.", "409")]
+    public void When_the_repetition_was_answered_the_player_learns_of_his_guild_whatever_the_late_answer_is(string lateAnswer, string? error)
+    {
+        ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
+        ServerPlay.SentRequest repetition = RepeatUnansweredRequest();
+
+        Answer(repetition, "OK");
+        Answer(request, lateAnswer, error);
+
         Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Results));
         Assert.Equal(JewelsAfterGuild, Jewels);
     }
@@ -57,23 +64,26 @@ public sealed class ClaimTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("Done.")]
-    public void Any_text_confirms_a_request(string text)
+    public void Any_text_confirms_a_request_so_that_it_isnt_repeated(string answer)
     {
-        play.SendRequest(eServerAPIType.CreateGuild, guildData);
-        play.Answer(text);
+        Answer(Send(eServerAPIType.CreateGuild, guildData), answer);
+
         play.Step(seconds: 60f);
+
         Assert.Equal(1, play.CountRequests(eServerAPIType.CreateGuild));
         Assert.Equal(JewelsAfterGuild, Jewels);
     }
 
+    /// <summary>By the key, the server recognises that it has founded this guild already.</summary>
     [Fact]
-    public void Only_a_repetition_has_the_key_of_an_unanswered_request()
+    public void Only_the_repetition_of_an_unanswered_request_has_the_same_key()
     {
-        string otherGuild = new RequestCreateGuildClass { guildName = "WillowGate" }.ToJson();
-        foreach (string data in (string[])[guildData, guildData, otherGuild])
-            play.SendRequest(eServerAPIType.CreateGuild, data);
-        Assert.Equal(play.Requests[0].Key, play.Requests[1].Key);
-        Assert.NotEqual(play.Requests[0].Key, play.Requests[2].Key);
+        ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
+        ServerPlay.SentRequest sameRequest = Send(eServerAPIType.CreateGuild, guildData);
+        ServerPlay.SentRequest requestForOtherGuild = Send(eServerAPIType.CreateGuild, otherGuildData);
+
+        Assert.Equal(request.Key, sameRequest.Key);
+        Assert.NotEqual(request.Key, requestForOtherGuild.Key);
     }
 
     /// <summary>The power may fail right after the request. Only the key on the disk then brings what the player has paid for.</summary>
@@ -81,8 +91,11 @@ public sealed class ClaimTests : IDisposable
     public void A_request_is_written_to_the_disk_before_it_is_sent()
     {
         using var playWithFile = new ServerPlay(hasSettingsFile: true);
+
         playWithFile.SendRequest(eServerAPIType.CreateGuild, guildData);
-        Assert.Contains(playWithFile.Requests[0].Key!, playWithFile.ReadSettingsFile(), StringComparison.Ordinal);
+
+        string keyOfRequest = playWithFile.Requests.Single().Key!;
+        Assert.Contains(keyOfRequest, playWithFile.ReadSettingsFile(), StringComparison.Ordinal);
     }
 
     /// <summary>If the game ended before the save, it would send the stored request again at its next start, and the server would repeat its answer.</summary>
@@ -91,44 +104,63 @@ public sealed class ClaimTests : IDisposable
     {
         DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         GameManager.HasGameBegun = true;
-        play.SendRequest(eServerAPIType.CreateGuild, guildData);
-        play.Answer("OK");
-        Assert.True(IsRequestStored());
-        play.Answer(eServerAPIType.JustCheckConnect, "OK");    // Each save begins with this request.
-        Assert.True(IsRequestStored());
-        play.Answer(eServerAPIType.SaveUserData, "OK");
-        Assert.False(IsRequestStored());
+        ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
 
-        bool IsRequestStored() => play.HasSettingWith(play.Requests[0].Key!);
+        Answer(request, "OK");
+        play.Answer(eServerAPIType.JustCheckConnect, "OK");    // Each save begins with this request.
+        bool isRememberedBeforeSave = play.HasSettingWith(request.Key!);
+        play.Answer(eServerAPIType.SaveUserData, "OK");
+
+        Assert.True(isRememberedBeforeSave);
+        Assert.False(play.HasSettingWith(request.Key!));
     }
 
     [Fact]
     public void Only_the_account_that_has_sent_a_request_repeats_it()
     {
-        const int otherAccount = 78;
-        int sendingAccount = Player.no;
-        play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
-        play.Answer("<html>");
-        Player.no = otherAccount;
+        int ownAccount = Player.no;
+        LoseAnswer(Send(eServerAPIType.RequestCheckCanGetGift));
+
+        Player.no = ownAccount + 1;
         WWWManager.Instance.SendOpenClaims();
-        Assert.Single(play.Requests);
-        Player.no = sendingAccount;
+        int requestsWithOtherAccount = play.Requests.Count;
+        Player.no = ownAccount;
         WWWManager.Instance.SendOpenClaims();
+
+        Assert.Equal(1, requestsWithOtherAccount);
         Assert.Equal(2, play.Requests.Count);
     }
 
-    /// <summary>While the player waits, the request is repeated for half a minute. After that, the game repeats it by itself twice a minute.</summary>
+    /// <summary>While the player waits, the game tries again after one second, then after two, four and so on. Later, it repeats the request twice a minute.</summary>
     [Fact]
     public void A_request_that_fails_again_and_again_is_repeated_less_and_less_often()
     {
-        play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
-        for (int second = 0; second < 120; second++)
-        {
-            play.Requests[^1].Call.Complete("The line is dead.", "", isLost: true);
-            play.Step(1f);
-        }
-        Assert.InRange(play.Requests.Count, 6, 8);
+        Send(eServerAPIType.RequestCheckCanGetGift);
+
+        int requestsInFirstTenSeconds = CountRequestsWhileLineIsDead(seconds: 10);
+        int requestsInNextMinute = CountRequestsWhileLineIsDead(seconds: 60);
+
+        Assert.InRange(requestsInFirstTenSeconds, 3, 4);
+        Assert.InRange(requestsInNextMinute, 2, 4);
     }
 
-    public void Dispose() => play.Dispose();
+    int CountRequestsWhileLineIsDead(int seconds)
+    {
+        int requestsBefore = play.Requests.Count;
+        for (int second = 0; second < seconds; second++)
+        {
+            play.Requests[^1].Call.Complete("The line is dead.", "", isLost: true);
+            play.Step(seconds: 1f);
+        }
+        return play.Requests.Count - requestsBefore;
+    }
+
+    /// <summary>Lets the game repeat the request that hasn't been answered yet.</summary>
+    ServerPlay.SentRequest RepeatUnansweredRequest()
+    {
+        int requestsBefore = play.Requests.Count;
+        WWWManager.Instance.SendOpenClaims();
+        Assert.Equal(requestsBefore + 1, play.Requests.Count);
+        return play.Requests[^1];
+    }
 }

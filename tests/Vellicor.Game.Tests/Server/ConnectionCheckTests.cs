@@ -1,25 +1,58 @@
 namespace Vellicor.Game.Tests;
 
-public class ConnectionCheckTests
+/// <summary>Before the player gets something that the server must know at once, the game asks whether the server is there.</summary>
+public sealed class ConnectionCheckTests : IDisposable
 {
-    /// <summary>The player collects the items of the mines, which the server must know at once.</summary>
-    /// <param name="answer">The server's answer to the question whether it is there, or null if it is silent.</param>
+    const string Silence = "";
+
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
     [Theory]
-    [InlineData("OK", false)]
-    [InlineData("<html>", true)]
-    [InlineData(null, true)]
-    public void Without_the_server_the_player_is_told_to_check_the_connection(string? answer, bool isTold)
+    //          the server's answer  player is told
+    [InlineData("OK",                false)]
+    [InlineData("<html>",            true)]     // A proxy says that it can't reach the server.
+    [InlineData(Silence,             true)]
+    public void Without_the_server_the_player_is_told_to_check_the_connection(string answer, bool isTold)
     {
-        using var play = new ShellPlay();
+        CollectItemsOfMines();
+
+        if (answer != Silence)
+            play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
+        Wait(answer == Silence ? 5.1f : 0.1f);
+
+        Assert.Equal(isTold, ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect));
+    }
+
+    [Fact]
+    public void While_the_game_waits_for_the_server_the_button_is_locked()
+    {
+        KitButton button = CollectItemsOfMines();
+        bool isLockedBefore = button.IsLocked;
+
+        play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
+        Wait(seconds: 0.1f);
+
+        Assert.True(isLockedBefore);
+        Assert.False(button.IsLocked);
+    }
+
+    [Fact]
+    public void When_the_server_is_silent_the_button_is_unlocked_after_five_seconds()
+    {
+        KitButton button = CollectItemsOfMines();
+
+        Wait(seconds: 5.1f);
+
+        Assert.False(button.IsLocked);
+    }
+
+    /// <returns>The button with which the player collects them.</returns>
+    KitButton CollectItemsOfMines()
+    {
         KitButton button = Kit.SquareButton(play.World.Root, new Rect(0f, 0f, 60f, 60f), "gift", () => { });
         WorldMapIceKingdom.Instance.CollectItems(button, []);
-        Assert.True(button.IsLocked);
-
-        if (answer is not null)
-            play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
-        const float timeLimit = 5f;
-        play.Step(answer is null ? timeLimit + 0.1f : 0.1f);
-        bool isToastShown = ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect);
-        Assert.Equal((false, isTold), (button.IsLocked, isToastShown));
+        return button;
     }
 }

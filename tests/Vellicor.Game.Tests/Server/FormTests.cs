@@ -2,125 +2,173 @@ using static Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
 
-public class FormTests
+/// <summary>The forms with which the game sends its requests. Several kinds of servers read them, so they can't be changed.</summary>
+public sealed class FormTests : RequestPlay
 {
-    /// <summary>The data that the tests send with a request.</summary>
+    const string GamePage = "https://game.test/Roveru77.aspx";
+    const string LoadPage = "https://load.test/Server.aspx";
+    const string CommunityPage = "https://game.test/community5/Write2.aspx";
+
+    /// <summary>The data that the tests send with a request, if it needs any.</summary>
     const string Data = """{"chatType":"Guild","message":"hi","guildNo":7,"toUserNo":8}""";
 
-    /// <summary>
-    /// The forms that differ from the usual one, by the kind of request and whether the sender gives data. A star stands for data that the game creates itself.
-    /// </summary>
-    static readonly Dictionary<(eServerAPIType, bool), string> specialForms = new()
-    {
-        [(GetNewAppURL, false)] = "Mode=0 Data=*",
-        [(CheckConnect, true)] = $"Mode=1 Server=1 Slot=2 Data={Data}",
-        [(GetVersion, false)] = "Mode=2 Data=*",
-        [(GetServerTime, false)] = "Mode=4",
-        [(LoadUserData, true)] = $"Mode=5 Request= Server=1 Slot=2 Data={Data}",
-        [(SaveUserData, false)] = "Mode=6 Server=1 Slot=2 UserNo=77 Data=*",
-        [(RequestResetOtherStageUser, true)] = "Mode=35 Server=1 Slot=2 UserNo=77",
-        [(RequestStageProgress, false)] = "Mode=39 Server=1 Slot=2 UserNo=77 Data=*",
-        [(GetServerAccountList, false)] = "Mode=42 UserID=me",
-        [(GetMainServerURL, false)] = "MainServer=20 UserID=me CafeServerVersion=1",
-        [(GetServerList, false)] = "Mode=GetServerListV5 UserID=me CafeServerVersion=1",
-        [(QuickMessage, true)] = "UserNo=77 Mode=QuickMessage Language=KR ChatType=1 GuildNo=7 ToUserNo=8 Message=hi",
-        [(RequestGuildList, true)] = "Mode=47 Server=1 Slot=2 UserNo=77 UserID=me Data=*",
-        [(SaveGuildDefaultBattlePosition, true)] = $"Mode=66 Server=1 Slot=2 UserNo=500 Data={Data}",
-        [(RequestGuildAttendanceInfo, false)] = "Mode=74 Server=1 Slot=2 UserNo=500",
-        [(GetIslandInfo, false)] = "Mode=77 Server=20 Slot=2 UserNo=77",
-        [(GetInitServerTime, false)] = "Mode=GetInitServerTime",
-    };
+    /// <summary>Stands for a record that the game writes itself.</summary>
+    const string OwnRecord = "*";
 
-    /// <summary>Each kind of request, once without and once with data.</summary>
-    public static TheoryData<eServerAPIType, bool> Calls => [.. Enum.GetValues<eServerAPIType>().SelectMany(mode => new[] { (mode, false), (mode, true) })];
+    /// <summary>The requests with a form of their own.</summary>
+    static readonly eServerAPIType[] specialRequests =
+    [
+        GetNewAppURL, CheckConnect, GetVersion, GetServerTime, LoadUserData, SaveUserData, RequestResetOtherStageUser, RequestStageProgress, GetServerAccountList,
+        GetMainServerURL, GetServerList, QuickMessage, RequestGuildList, SaveGuildDefaultBattlePosition, RequestGuildAttendanceInfo, GetIslandInfo, GetInitServerTime,
+    ];
 
-    [Theory, MemberData(nameof(Calls))]
-    public void Each_request_sends_its_form_and_nothing_with_wrong_data(eServerAPIType mode, bool hasData)
+    [Fact]
+    public void Most_requests_name_the_player_and_carry_the_senders_data()
     {
-        using var play = new ServerPlay();
-        var log = new LogKeeper();
-        play.World.SetService<ILog>(log);
-        play.SendRequest(mode, hasData ? Data : null);
-        RequestData givenData = hasData ? RequestData.WithJson : RequestData.NoData;
-        bool isAllowed = ServerCallKinds.All.Any(row => row.ApiType == mode && row.Data == givenData);
-        if (!isAllowed)
+        foreach (ServerCallKind kind in ServerCallKinds.All.Where(HasUsualForm))
         {
-            Assert.Empty(play.Requests);
-            Assert.Empty(play.Results);
-            Assert.Contains($"{mode}", Assert.Single(log.Errors), StringComparison.Ordinal);
-            return;
+            string dataField = kind.Data == RequestData.WithJson ? $" Data={Data}" : "";
+
+            ServerPlay.SentRequest request = Send(kind);
+
+            Assert.Equal($"Mode={(int)kind.ApiType} Server=1 Slot=2 UserNo=77{dataField}", ReadForm(request));
+            Assert.Equal(GamePage, request.Page.ToString());
         }
-        string usualForm = $"Mode={(int)mode} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Data}" : "");
-        ServerPlay.SentRequest request = Assert.Single(play.Requests);
-        string expected = specialForms.GetValueOrDefault((mode, hasData), usualForm);
-        bool isPacked = mode is not (GetMainServerURL or GetServerList or GetInitServerTime);
-        Assert.Equal(expected, DescribeForm(request, isPacked, hidesRecord: expected.EndsWith('*')));
-        Assert.Equal(GetExpectedPage(mode), request.Page.ToString());
     }
 
-    /// <summary>A repeated request uses its form again. If the game kept all forms, they would fill the memory within weeks.</summary>
-    [Fact]
-    public void The_five_latest_forms_of_a_kind_are_kept()
+    [Theory]
+    //          request                         form
+    [InlineData(GetNewAppURL,                   $"Mode=0 Data={OwnRecord}")]
+    [InlineData(CheckConnect,                   $"Mode=1 Server=1 Slot=2 Data={Data}")]
+    [InlineData(GetVersion,                     $"Mode=2 Data={OwnRecord}")]
+    [InlineData(GetServerTime,                  "Mode=4")]
+    [InlineData(LoadUserData,                   $"Mode=5 Request= Server=1 Slot=2 Data={Data}")]
+    [InlineData(SaveUserData,                   $"Mode=6 Server=1 Slot=2 UserNo=77 Data={OwnRecord}")]
+    [InlineData(RequestResetOtherStageUser,     "Mode=35 Server=1 Slot=2 UserNo=77")]
+    [InlineData(RequestStageProgress,           $"Mode=39 Server=1 Slot=2 UserNo=77 Data={OwnRecord}")]
+    [InlineData(GetServerAccountList,           "Mode=42 UserID=me")]
+    [InlineData(RequestGuildList,               $"Mode=47 Server=1 Slot=2 UserNo=77 UserID=me Data={OwnRecord}")]
+    [InlineData(SaveGuildDefaultBattlePosition, $"Mode=66 Server=1 Slot=2 UserNo=500 Data={Data}")]    // the guild's number
+    [InlineData(RequestGuildAttendanceInfo,     "Mode=74 Server=1 Slot=2 UserNo=500")]
+    [InlineData(GetIslandInfo,                  "Mode=77 Server=20 Slot=2 UserNo=77")]                 // the main server's number
+    public void Some_requests_have_a_form_of_their_own(eServerAPIType mode, string form)
     {
-        using var play = new ServerPlay();
-        var cache = new FormCache();
-        for (int page = 1; page <= 7; page++)
-            if (cache.Find(GetIslandDetailInfo, $"page {page}") is null)
-                cache.Add(GetIslandDetailInfo, $"page {page}", new WWWForm());
-        Assert.Equal([3, 4, 5, 6, 7], Enumerable.Range(1, 7).Where(page => cache.Find(GetIslandDetailInfo, $"page {page}") is not null));
+        ServerPlay.SentRequest request = Send(ServerCallKinds.All.First(kind => kind.ApiType == mode));
+
+        Assert.Equal(form, ReadForm(request, hidesRecord: form.EndsWith(OwnRecord, StringComparison.Ordinal)));
+        Assert.Equal(GamePage, request.Page.ToString());
+    }
+
+    /// <summary>The load server tells the game the addresses of the game servers. It reads no packed values.</summary>
+    [Theory]
+    //          request            form
+    [InlineData(GetMainServerURL,  "MainServer=20 UserID=me CafeServerVersion=1")]
+    [InlineData(GetServerList,     "Mode=GetServerListV5 UserID=me CafeServerVersion=1")]
+    [InlineData(GetInitServerTime, "Mode=GetInitServerTime")]
+    public void Requests_to_the_load_server_arent_packed(eServerAPIType mode, string form)
+    {
+        ServerPlay.SentRequest request = Send(mode);
+
+        Assert.Equal(form, string.Join(' ', request.Form.Select(field => $"{field.Key}={field.Value}")));
+        Assert.Equal(LoadPage, request.Page.ToString());
     }
 
     [Fact]
-    public void Data_that_cannot_be_read_are_not_sent()
+    public void Chat_messages_are_sent_to_the_community()
     {
-        using var play = new ServerPlay();
+        ServerPlay.SentRequest request = Send(QuickMessage, Data);
+
+        Assert.Equal("UserNo=77 Mode=QuickMessage Language=KR ChatType=1 GuildNo=7 ToUserNo=8 Message=hi", ReadForm(request));
+        Assert.Equal(CommunityPage, request.Page.ToString());
+    }
+
+    [Theory]
+    //          request       data
+    [InlineData(SearchPvP,    null)]    // needs some
+    [InlineData(GetPvPInfo,   Data)]    // needs none
+    [InlineData(QuickMessage, "hi")]    // can't be read
+    public void A_request_with_wrong_data_isnt_sent_but_logged(eServerAPIType mode, string? data)
+    {
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.SendRequest(QuickMessage, "hi");
-        Assert.Single(log.Errors);
+
+        play.SendRequest(mode, data);
+        play.Step(seconds: 31f);
+
         Assert.Empty(play.Requests);
-        play.Step(31f);
         Assert.Empty(play.Results);
+        Assert.Contains($"{mode}", Assert.Single(log.Errors), StringComparison.Ordinal);
+    }
+
+    /// <summary>If the game kept all forms, they would fill the memory within weeks.</summary>
+    [Fact]
+    public void Of_each_kind_of_request_only_the_five_latest_forms_are_kept()
+    {
+        string[] islands = ["1", "2", "3", "4", "5", "6"];
+        ServerPlay.SentRequest[] requests = [.. islands.Select(island => Send(GetIslandDetailInfo, island))];
+
+        ServerPlay.SentRequest repetitionOfSecond = Send(GetIslandDetailInfo, islands[1]);
+        ServerPlay.SentRequest repetitionOfFirst = Send(GetIslandDetailInfo, islands[0]);
+
+        Assert.Same(requests[1].Form, repetitionOfSecond.Form);
+        Assert.NotSame(requests[0].Form, repetitionOfFirst.Form);
+    }
+
+    /// <summary>To pack a form takes time.</summary>
+    [Fact]
+    public void The_same_request_uses_its_form_again()
+    {
+        ServerPlay.SentRequest firstRequest = Send(GetPvPInfo);
+        ServerPlay.SentRequest sameRequest = Send(GetPvPInfo);
+
+        Assert.Same(firstRequest.Form, sameRequest.Form);
     }
 
     [Fact]
-    public void A_repeated_request_uses_the_same_form_until_something_changes()
+    public void A_request_with_other_data_has_another_form()
     {
-        using var play = new ServerPlay();
-        play.SendRequest(GetPvPInfo);
-        play.SendRequest(GetPvPInfo);
-        play.SendRequest(SearchPvP, "{}");
-        play.SendRequest(SearchPvP, "{\"pvpType\":1}");
-        Assert.Same(play.Requests[0].Form, play.Requests[1].Form);
-        Assert.NotSame(play.Requests[2].Form, play.Requests[3].Form);
+        ServerPlay.SentRequest request = Send(SearchPvP, "{}");
+        ServerPlay.SentRequest otherRequest = Send(SearchPvP, """{"pvpType":1}""");
+
+        Assert.NotEqual(ReadForm(request), ReadForm(otherRequest));
+    }
+
+    [Fact]
+    public void After_a_change_of_the_account_its_slot_is_sent()
+    {
+        Send(GetPvPInfo);
         DataManager.SetSlot(3);
-        play.SendRequest(GetPvPInfo);
-        Assert.Equal("3", play.Requests[4].Form[2].Value.ToUnZip());
-        play.SendRequest(RequestStageProgress);
+
+        ServerPlay.SentRequest request = Send(GetPvPInfo);
+
+        Assert.Contains("Slot=3", ReadForm(request), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void When_the_party_has_gone_on_its_new_stage_is_sent()
+    {
+        ServerPlay.SentRequest firstRequest = Send(RequestStageProgress);
         DataManager.Instance.userData.userSaveData.currentStageLevel++;
-        play.SendRequest(RequestStageProgress);
-        Assert.NotEqual(play.Requests[5].Form[^1].Value, play.Requests[6].Form[^1].Value);
+
+        ServerPlay.SentRequest secondRequest = Send(RequestStageProgress);
+
+        Assert.NotEqual(ReadForm(firstRequest), ReadForm(secondRequest));
     }
 
-    static string GetExpectedPage(eServerAPIType mode) => mode switch
+    static bool HasUsualForm(ServerCallKind kind)
     {
-        GetMainServerURL or GetServerList or GetInitServerTime => "https://load.test/Server.aspx",
-        QuickMessage => "https://game.test/community5/Write2.aspx",
-        _ => "https://game.test/Roveru77.aspx",
-    };
-
-    /// <summary>Writes the fields of a form as "Mode=4 Server=1".</summary>
-    /// <param name="isPacked">Whether the values are packed in the form.</param>
-    /// <param name="hidesRecord">Whether a star is written in place of the data.</param>
-    static string DescribeForm(ServerPlay.SentRequest request, bool isPacked, bool hidesRecord)
-    {
-        return string.Join(' ', request.Form.Select(field => $"{field.Key}={DescribeValue(field.Key, field.Value)}"));
-
-        string DescribeValue(string key, string value)
-        {
-            if (hidesRecord && key == "Data" && value.ToUnZip()[0] == '{')
-                return "*";
-            return isPacked ? value.ToUnZip() : value;
-        }
+        bool isForSingleIsland = kind is { ApiType: GetIslandInfo, Data: RequestData.WithJson };
+        return isForSingleIsland || !specialRequests.Contains(kind.ApiType);
     }
+
+    ServerPlay.SentRequest Send(ServerCallKind kind) => Send(kind.ApiType, kind.Data == RequestData.WithJson ? Data : null);
+
+    /// <summary>Unpacks the fields of a form, and writes them as "Mode=4 Server=1".</summary>
+    /// <param name="hidesRecord">Whether <see cref="OwnRecord"/> is written in place of the record.</param>
+    static string ReadForm(ServerPlay.SentRequest request, bool hidesRecord = false) => string.Join(' ', request.Form.Select(field =>
+    {
+        string value = field.Value.ToUnZip();
+        bool isHidden = hidesRecord && field.Key == "Data" && value.StartsWith('{');
+        return $"{field.Key}={(isHidden ? OwnRecord : value)}";
+    }));
 }

@@ -7,230 +7,393 @@ namespace Vellicor.Game.Tests;
 /// <summary>The request that the game sends every six seconds to check the connection. Its answer also brings news, such as mails.</summary>
 public sealed class HeartbeatTests : IDisposable
 {
+    const string OwnVersion = "3.5.22", SmallUpdate = "3.5.23", LargeUpdate = "3.6.0";
+
+    static readonly CheckConnectClass nothingNew = new();
+    static readonly CheckConnectClass mail = new() { mailList = [null!, new MailInfoClass { title = "선물", claim = "key of the mail" }] };
+
     readonly ServerPlay play = new();
 
     /// <summary>Some tests open a window. Its background shows the screen behind it, for which the items must be loaded.</summary>
-    public HeartbeatTests() => ItemData.Instance.Init();
+    public HeartbeatTests()
+    {
+        ItemData.Instance.Init();
+        SystemPopupManager.Instance.Init();
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+    }
+
+    static List<MailInfo> Mailbox => DataManager.Instance.userData.mailData.mailList;
+
+    static bool CanPlay => SystemPopupManager.Instance.IsPlayingAllowed;
+
+    /// <summary>Whether a notice covers the whole game.</summary>
+    static bool IsGameCovered => SystemPopupManager.IsShown();
+
+    /// <summary>Whether a notice runs across the screen.</summary>
+    static bool IsLineShown => SystemMessage.Instance.Object.FindChild("notice")!.IsActive;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Lets the game send a heartbeat, and answers it.</summary>
-    void AnswerHeartbeat(CheckConnectClass news)
+    [Fact]
+    public void The_next_heartbeat_waits_for_the_answer_to_the_last_one_but_no_longer_than_half_a_minute()
     {
-        SystemPopupManager.Instance.SendHeartbeat(forceCheck: false);
-        play.Answer(Json.Write(news).ToZip());
+        GameManager.HasGameBegun = true;
+
+        play.Step(seconds: 31f);
+        int heartbeatsWithinHalfMinute = play.CountRequests(CheckConnect);
+        play.Step(seconds: 13f);
+
+        Assert.Equal(1, heartbeatsWithinHalfMinute);
+        Assert.Equal(2, play.CountRequests(CheckConnect));
+    }
+
+    [Theory]
+    //          oldest allowed  newest        can play
+    [InlineData(OwnVersion,     OwnVersion,   true)]
+    [InlineData(OwnVersion,     SmallUpdate,  true)]     // The player can update the game later.
+    [InlineData(OwnVersion,     LargeUpdate,  false)]
+    [InlineData(SmallUpdate,    SmallUpdate,  false)]
+    public void The_game_only_starts_with_an_allowed_version(string oldestAllowedVersion, string newestVersion, bool canPlay)
+    {
+        Receive(new() { serverMinVersion = new Version(oldestAllowedVersion), serverVersion = new Version(newestVersion) });
+
+        Assert.Equal(canPlay, CanPlay);
+        Assert.Equal(!canPlay, IsGameCovered);
+    }
+
+    [Theory]
+    //          oldest allowed  can play
+    [InlineData(OwnVersion,     true)]
+    [InlineData(SmallUpdate,    false)]
+    public void A_notice_that_only_recommends_an_update_doesnt_let_a_version_play_that_isnt_allowed(string oldestAllowedVersion, bool canPlay)
+    {
+        Receive(new() { serverMinVersion = new Version(oldestAllowedVersion), serverVersion = new Version(SmallUpdate), systemPopup = ShallUpdate, systemPopupID = 7 });
+
+        Assert.Equal(canPlay, CanPlay);
+        Assert.Equal(!canPlay, IsGameCovered);
     }
 
     [Fact]
-    public void A_lost_answer_does_not_stop_the_heartbeat()
+    public void Before_the_game_begins_the_clock_is_set_to_the_servers_time()
     {
-        GameManager.HasGameBegun = true;
-        SystemPopupManager.Instance.Init();
-        play.Step(31f);
-        Assert.Single(play.Requests);
-        play.Step(13f);
-        Assert.Equal(2, play.Requests.Count);
-    }
+        Receive(new() { serverTime = "2026-01-02 03:04:05" });
 
-    /// <summary>The server can also send a notice of its own that there is an update.</summary>
-    [Theory]
-    [InlineData("3.5.22", "3.5.22", None, true)]
-    [InlineData("3.5.22", "3.5.23", None, true)]     // the player can update the game
-    [InlineData("3.5.22", "3.6.0", None, false)]     // the player must update the game
-    [InlineData("3.5.23", "3.5.23", None, false)]
-    [InlineData("3.5.22", "3.5.23", ShallUpdate, true)]
-    [InlineData("3.5.23", "3.5.23", ShallUpdate, false)]
-    public void The_game_only_starts_with_an_allowed_version(string minVersion, string newestVersion, eSystemPopupType notice, bool canPlay)
-    {
-        SystemPopupManager.Instance.Init();
-        AnswerHeartbeat(new CheckConnectClass
-        {
-            serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05",
-            systemPopup = notice, systemPopupID = 7,
-        });
-        Assert.Equal((canPlay, !canPlay), (SystemPopupManager.Instance.IsPlayingAllowed, SystemPopupManager.IsShown()));
         Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
     }
 
-    /// <summary>
-    /// The server repeats its notice in each answer, but the player reads it once. A notice that ends the game covers everything, and the game is saved before
-    /// it. Only a blocked player can't play on after he has closed the notice.
-    /// </summary>
     [Theory]
-    //          notice                 newest    ends   canPlayOn
-    [InlineData(Notice,                "3.5.22", false, true)]
-    [InlineData(PrepareServerMaintance, "3.5.22", false, true)]
-    [InlineData(ServerMaintance,       "3.5.22", true,  true)]
-    [InlineData(NeedToReLogin,         "3.5.22", true,  true)]
-    [InlineData(Block,                 "3.5.22", true,  false)]
-    [InlineData(MustUpdate,            "3.5.23", true,  true)]
-    [InlineData(MustUpdate,            "3.5.22", null,  true)]    // The player has the newest version already.
-    public void A_notice_of_the_server_appears_once(eSystemPopupType kind, string newestVersion, bool? endsGame, bool canPlayOn)
+    [InlineData(Notice)]
+    [InlineData(PrepareServerMaintance)]
+    public void The_player_reads_a_notice_once_though_the_server_repeats_it(eSystemPopupType kind)
     {
-        var news = new CheckConnectClass { systemPopup = kind, systemPopupID = 7, serverVersion = new Version(newestVersion), startTime = Util.GetAddDayTime(1) };
-        SystemPopupManager.Instance.Init();
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         GameManager.HasGameBegun = true;
-        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
-        AnswerHeartbeat(news);
-        play.Step(0.1f);
-        Assert.Equal((endsGame == true, endsGame == false), (SystemPopupManager.IsShown(), line.IsActive));
-        if (endsGame == true)
-        {
-            play.Answer(JustCheckConnect, "OK");    // Each save begins with this request.
-            Assert.Equal(1, play.CountRequests(SaveUserData));
-        }
+        CheckConnectClass news = CreateNotice(kind);
 
+        Receive(news);
+        bool isShownAtFirst = IsLineShown;
         SystemMessage.Instance.Hide();
-        if (SystemPopupManager.IsShown())
-            SystemPopupManager.Instance.ClosePopup();
-        AnswerHeartbeat(news);
-        play.Step(0.1f);
-        Assert.Equal((canPlayOn, false, false), (SystemPopupManager.Instance.IsPlayingAllowed, SystemPopupManager.IsShown(), line.IsActive));
+        Receive(news);
+
+        Assert.True(isShownAtFirst);
+        Assert.False(IsLineShown);
+        Assert.True(CanPlay);
+    }
+
+    [Theory]
+    [InlineData(ServerMaintance)]
+    [InlineData(NeedToReLogin)]
+    [InlineData(Block)]
+    [InlineData(MustUpdate)]
+    public void A_notice_that_ends_the_game_covers_it_and_the_game_is_saved_before(eSystemPopupType kind)
+    {
+        GameManager.HasGameBegun = true;
+
+        Receive(CreateNotice(kind));
+        play.Answer(JustCheckConnect, "OK");    // Each save begins with this request.
+
+        Assert.True(IsGameCovered);
+        Assert.False(CanPlay);
+        Assert.Equal(1, play.CountRequests(SaveUserData));
+    }
+
+    [Theory]
+    //          notice           can play on
+    [InlineData(ServerMaintance, true)]
+    [InlineData(NeedToReLogin,   true)]
+    [InlineData(MustUpdate,      true)]
+    [InlineData(Block,           false)]
+    public void After_the_player_has_closed_a_notice_only_a_blocked_player_cant_play_on(eSystemPopupType kind, bool canPlayOn)
+    {
+        GameManager.HasGameBegun = true;
+        CheckConnectClass news = CreateNotice(kind);
+        Receive(news);
+
+        SystemPopupManager.Instance.ClosePopup();
+        Receive(news);
+
+        Assert.False(IsGameCovered);
+        Assert.Equal(canPlayOn, CanPlay);
+    }
+
+    [Fact]
+    public void A_player_who_has_the_newest_version_isnt_asked_to_update()
+    {
+        GameManager.HasGameBegun = true;
+
+        Receive(new() { systemPopup = MustUpdate, systemPopupID = 7, serverVersion = new Version(OwnVersion) });
+
+        Assert.False(IsGameCovered);
+        Assert.False(IsLineShown);
     }
 
     [Fact]
     public void A_notice_that_comes_on_the_title_screen_waits_for_the_game()
     {
-        var news = new CheckConnectClass { systemPopup = Notice, systemPopupID = 7 };
-        SystemPopupManager.Instance.Init();
-        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
-        foreach (bool hasGameBegun in (bool[])[false, true])
-        {
-            GameManager.HasGameBegun = hasGameBegun;
-            AnswerHeartbeat(news);
-            play.Step(0.1f);
-            Assert.Equal(hasGameBegun, line.IsActive);
-        }
+        CheckConnectClass news = CreateNotice(Notice);
+
+        Receive(news);
+        bool isShownOnTitleScreen = IsLineShown;
+        GameManager.HasGameBegun = true;
+        Receive(news);
+
+        Assert.False(isShownOnTitleScreen);
+        Assert.True(IsLineShown);
     }
 
-    /// <summary>A player who has an older version can update the game. The server may send a notice of its own about this, with the number 1.</summary>
     [Theory]
-    [InlineData("3.5.22", false)]
-    [InlineData("3.5.23", true)]
-    public void An_update_is_offered_once(string newestVersion, bool isOffered)
+    //          newest       offered
+    [InlineData(OwnVersion,  false)]
+    [InlineData(SmallUpdate, true)]
+    public void An_update_is_offered_to_players_who_dont_have_it(string newestVersion, bool isOffered)
     {
-        var version = new Version(newestVersion);
         GameManager.HasGameBegun = true;
-        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
-        AnswerHeartbeat(new CheckConnectClass { serverVersion = version });
-        play.Step(0.1f);
-        Assert.Equal(isOffered, line.IsActive);
 
+        Receive(new() { serverVersion = new Version(newestVersion) });
+
+        Assert.Equal(isOffered, IsLineShown);
+    }
+
+    [Fact]
+    public void The_servers_own_notice_doesnt_offer_the_same_update_again()
+    {
+        const int noticeAboutUpdate = 1;
+        GameManager.HasGameBegun = true;
+        Receive(new() { serverVersion = new Version(SmallUpdate) });
         SystemMessage.Instance.Hide();
-        AnswerHeartbeat(new CheckConnectClass { serverVersion = version, systemPopup = ShallUpdate, systemPopupID = 1 });
-        play.Step(0.1f);
-        Assert.False(line.IsActive);
+
+        Receive(new() { serverVersion = new Version(SmallUpdate), systemPopup = ShallUpdate, systemPopupID = noticeAboutUpdate });
+
+        Assert.False(IsLineShown);
+    }
+
+    /// <summary>If the game ended before the save, the mail would be lost.</summary>
+    [Fact]
+    public void A_mail_is_deleted_on_the_server_only_when_a_save_contains_it()
+    {
+        BeginToReceiveMails();
+        play.SendRequest(SaveUserData);    // This save is on its way when the mail arrives, and doesn't contain it.
+
+        Receive(mail);
+        play.Answer(SaveUserData, "OK");
+        play.Step(seconds: 0.2f);
+        int deletionsAfterEarlierSave = play.CountRequests(DeleteMail);
+        Save();
+
+        Assert.Equal(0, deletionsAfterEarlierSave);
+        Assert.Equal(1, play.CountRequests(DeleteMail));
     }
 
     [Fact]
-    public void Mails_are_deleted_on_the_server_after_they_were_saved()
+    public void When_a_save_with_a_mail_fails_the_mail_stays_on_the_server_until_the_next_one()
     {
-        var news = new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물", claim = "key of the mail" }] };
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        GameManager.HasGameBegun = true;
-        AnswerHeartbeat(new CheckConnectClass());
-        play.SendRequest(SaveUserData);    // This save is on its way when the mail arrives, and doesn't contain it.
-        AnswerHeartbeat(news);
-        Assert.Contains("\"requestMailList\":true", play.Requests.Last(request => request.IsFor(CheckConnect)).Data, StringComparison.Ordinal);
-        Assert.Equal(1, play.CountRequests(JustCheckConnect));    // The game begins to save the mail.
-        play.Answer(SaveUserData, "OK");
-        play.Step(0.2f);
-        Assert.DoesNotContain(play.Requests, IsDeletion);
+        BeginToReceiveMails();
+        Receive(mail);
 
         play.SendRequest(SaveUserData);
         play.Answer("", error: "500");
-        play.SendRequest(SaveUserData);
-        Assert.DoesNotContain(play.Requests, IsDeletion);
-        // Until the server has confirmed the deletion, it sends the mail again. The game must ignore it.
-        SystemPopupManager.Instance.Init();
-        AnswerHeartbeat(news);
-        Assert.Single(DataManager.Instance.userData.mailData.mailList);
-        play.SendRequest(SaveUserData);
-        play.Answer("OK");
-        play.Step(0.2f);
-        Assert.Single(play.Requests, IsDeletion);
-        play.Answer("", error: "500");
-        // In this state the game sends no heartbeat, which would change the number of requests.
-        GameManager.HasGameBegun = false;
-        play.Step(7f);
-        Assert.Equal(2, play.Requests.Count(IsDeletion));
+        play.Step(seconds: 0.2f);
+        int deletionsAfterFailure = play.CountRequests(DeleteMail);
+        Save();
 
-        // A server that has forgotten the deletion sends the mail once more.
+        Assert.Equal(0, deletionsAfterFailure);
+        Assert.Equal(1, play.CountRequests(DeleteMail));
+    }
+
+    [Fact]
+    public void A_mail_that_arrives_is_saved_at_once()
+    {
+        BeginToReceiveMails();
+
+        Receive(mail);
+
+        Assert.Equal(1, play.CountRequests(JustCheckConnect));    // Each save begins with this request.
+    }
+
+    /// <summary>The server repeats a mail until it is deleted there.</summary>
+    [Fact]
+    public void A_mail_that_the_server_sends_again_isnt_put_into_the_mailbox_twice()
+    {
+        BeginToReceiveMails();
+
+        Receive(mail);
+        Receive(mail);
+        int mailsBeforeDeletion = Mailbox.Count;
+        Save();
         play.Answer(DeleteMail, "OK");
-        GameManager.HasGameBegun = true;
-        AnswerHeartbeat(news);
-        Assert.Single(DataManager.Instance.userData.mailData.mailList);
+        Receive(mail);    // The server has forgotten that it was deleted.
+
+        Assert.Equal(1, mailsBeforeDeletion);
+        Assert.Single(Mailbox);
+    }
+
+    [Fact]
+    public void A_deletion_of_mails_that_has_failed_is_tried_again()
+    {
+        BeginToReceiveMails();
+        Receive(mail);
+        Save();
+
+        play.Answer(DeleteMail, "", error: "500");
+        play.Step(seconds: 7f);
+
+        Assert.Equal(2, play.CountRequests(DeleteMail));
     }
 
     [Theory]
-    [InlineData("new.test", "https://new.test")]
-    [InlineData("no address", "https://game.test")]
-    [InlineData("https://new.test", "https://game.test")]
-    [InlineData("", "https://game.test")]
-    public void The_server_can_send_the_game_to_another_server(string serverURL, string expectedURL)
+    //          sent address        game's server afterwards
+    [InlineData("new.test",         "https://new.test")]
+    [InlineData("no address",       "https://game.test")]
+    [InlineData("https://new.test", "https://game.test")]    // must come without "https://"
+    [InlineData("",                 "https://game.test")]
+    public void The_server_can_send_the_game_to_another_server(string sentAddress, string addressAfterwards)
     {
         GameManager.HasGameBegun = true;
-        AnswerHeartbeat(new CheckConnectClass { serverURL = serverURL });
-        Assert.Equal(expectedURL, DataManager.GameServerAddress);
+
+        Receive(new() { serverURL = sentAddress });
+
+        Assert.Equal(addressAfterwards, DataManager.GameServerAddress);
     }
 
     [Fact]
-    public void The_clock_is_set_after_the_computer_was_asleep()
+    public void After_the_computer_was_asleep_the_game_asks_for_the_time_and_sets_its_clock()
+    {
+        BeginGameAt("2026-01-02 23:00:00");
+
+        Receive(new() { serverTime = "2026-01-03 07:00:00" });
+        play.Answer(GetServerTime, WriteTime("2026-01-03 07:00:01"));
+
+        Assert.Equal("2026-01-03 07:00:01", Util.Now());
+    }
+
+    [Theory]
+    //          server's time
+    [InlineData("2026-01-02 23:00:05")]
+    [InlineData("2026-01-02 22:59:35")]    // An answer can be half a minute old when it arrives.
+    public void Small_differences_to_the_servers_time_dont_change_the_clock(string serverTime)
+    {
+        BeginGameAt("2026-01-02 23:00:00");
+        int requestsBefore = play.CountRequests(GetServerTime);
+
+        Receive(new() { serverTime = serverTime });
+
+        Assert.Equal(requestsBefore, play.CountRequests(GetServerTime));
+    }
+
+    [Fact]
+    public void The_server_counts_the_free_tickets_for_the_islands()
+    {
+        BeginGameWithIslandTickets(1);
+
+        Receive(new() { islandTicket = 4 });
+
+        Assert.Equal(4, DataManager.Instance.userData.userSaveData.islandTicket);
+        Assert.Contains("4", WorldMapIsland.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void While_the_server_doesnt_know_of_a_bought_ticket_for_the_islands_its_count_is_ignored()
+    {
+        BeginGameWithIslandTickets(1);
+        WWWManager.Instance.Claims.AddClaim(IncreaseIslandTicket, "{}");    // The server hasn't answered this yet.
+
+        Receive(new() { islandTicket = 4 });
+
+        Assert.Equal(1, DataManager.Instance.userData.userSaveData.islandTicket);
+        Assert.Contains("1", WorldMapIsland.Instance.Object.GetVisibleTexts());
+    }
+
+    /// <summary>The server only sends the text of messages with higher numbers.</summary>
+    [Fact]
+    public void The_next_heartbeat_names_the_latest_chat_messages_that_the_player_has_got()
+    {
+        GameManager.HasGameBegun = true;
+
+        Receive(new() { lastChatNo = 12, lastGuildChatNo = 7, chatNickname = "Mirael", chatMessage = "Hello!" });
+        Receive(nothingNew);
+
+        var heartbeat = Json.Read<RequestCheckConnectClass>(play.Requests.Last(request => request.IsFor(CheckConnect)).Data);
+        Assert.Equal(12, heartbeat.lastChatNo);
+        Assert.Equal(7, heartbeat.lastGuildChatNo);
+    }
+
+    [Theory]
+    //          author    ticker
+    [InlineData("Mirael", "Mirael: Hello!")]
+    [InlineData("Olgan",  "")]    // is blocked
+    [InlineData("",       "")]
+    public void The_ticker_below_the_battle_shows_no_messages_of_blocked_players(string author, string ticker)
+    {
+        GameManager.HasGameBegun = true;
+        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;    // Beginners see no messages at all.
+        BlockListManager.Instance.Block(userNo: 5, "Olgan", portrait: 1);
+
+        Receive(new() { lastChatNo = 12, chatNickname = author, chatMessage = "Hello!" });
+
+        Assert.Equal(ticker, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
+    }
+
+    /// <summary>Lets the game send a heartbeat, and answers it with news.</summary>
+    void Receive(CheckConnectClass news)
+    {
+        SystemPopupManager.Instance.SendHeartbeat(forceCheck: false);
+        play.Answer(CheckConnect, news);
+        play.Step(seconds: 0.1f);
+    }
+
+    /// <summary>A notice with a number by which the game recognises it when it is repeated.</summary>
+    static CheckConnectClass CreateNotice(eSystemPopupType kind) => new()
+    {
+        systemPopup = kind, systemPopupID = 7, startTime = Util.GetAddDayTime(1), serverVersion = new Version(kind == MustUpdate ? SmallUpdate : OwnVersion),
+    };
+
+    /// <summary>Begins the game. The first heartbeat allows it to play, and only then it asks for mails.</summary>
+    void BeginToReceiveMails()
+    {
+        GameManager.HasGameBegun = true;
+        Receive(nothingNew);
+    }
+
+    void Save()
+    {
+        play.SendRequest(SaveUserData);
+        play.Answer(SaveUserData, "OK");
+        play.Step(seconds: 0.2f);
+    }
+
+    void BeginGameAt(string time)
     {
         TimeManager.Instance.RequestTime(pausesGame: false);
-        play.Answer(WriteTime("2026-01-02 23:00:00"));
+        play.Answer(GetServerTime, WriteTime(time));
         GameManager.HasGameBegun = true;
-        AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-02 23:00:05" });
-        // An answer can be half a minute old when it arrives. That mustn't set the clock back.
-        AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-02 22:59:35" });
-        Assert.Equal(3, play.Requests.Count);
-        AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-03 07:00:00" });
-        play.Answer(WriteTime("2026-01-03 07:00:01"));
-        Assert.Equal("2026-01-03 07:00:01", Util.Now());
-
-        static string WriteTime(string time) => $$"""{"ServerTime":"{{time.ToZip()}}"}""";
     }
 
-    /// <summary>The player has one free ticket for the islands, and the server counts four.</summary>
-    /// <param name="hasUnreportedTicket">Whether the server hasn't answered yet that it knows of a ticket that the player has bought.</param>
-    [Theory]
-    [InlineData(false, 4)]
-    [InlineData(true, 1)]
-    public void The_server_counts_the_free_tickets_for_the_islands(bool hasUnreportedTicket, int shownTickets)
+    /// <summary>Writes the answer to the request for the time.</summary>
+    static string WriteTime(string time) => $$"""{"ServerTime":"{{time.ToZip()}}"}""";
+
+    static void BeginGameWithIslandTickets(int count)
     {
         GameManager.HasGameBegun = true;
-        UserSaveData player = DataManager.Instance.userData.userSaveData;
-        player.islandTicket = 1;
+        DataManager.Instance.userData.userSaveData.islandTicket = count;
         WorldMapIsland.Instance.UpdateTicketLabels();
-        if (hasUnreportedTicket)
-            WWWManager.Instance.Claims.AddClaim(IncreaseIslandTicket, "{}");
-        AnswerHeartbeat(new CheckConnectClass { islandTicket = 4 });
-        Assert.Equal(shownTickets, player.islandTicket);
-        Assert.Contains($"{shownTickets}", WorldMapIsland.Instance.Object.GetVisibleTexts());
     }
-
-    [Fact]
-    public void The_numbers_of_the_latest_chat_messages_are_stored()
-    {
-        GameManager.HasGameBegun = true;
-        AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, lastGuildChatNo = 7, chatNickname = "A", chatMessage = "hi" });
-        Assert.Equal((12, 7), (play.World.Settings.GetInt("20LastQuickMessageNo"), play.World.Settings.GetInt("20LastGuildMessageNo")));
-    }
-
-    /// <summary>The ticker at the edge of the screen shows the latest chat message, unless the player has blocked its author.</summary>
-    [Theory]
-    [InlineData("Mirael", "Mirael: hi")]
-    [InlineData("Olgan", "")]
-    [InlineData("", "")]
-    public void The_ticker_shows_no_messages_of_blocked_players(string nickname, string expectedText)
-    {
-        GameManager.HasGameBegun = true;
-        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
-        BlockListManager.Instance.Block(userNo: 5, "Olgan", portrait: 1);
-        AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });
-        Assert.Equal(expectedText, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
-    }
-
-    static bool IsDeletion(ServerPlay.SentRequest request) => request.IsFor(DeleteMail);
 }

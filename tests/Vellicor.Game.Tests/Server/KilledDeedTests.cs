@@ -1,186 +1,241 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>
 /// Requests for which the server does something and the game takes the price. Whenever the game is killed or the answer is lost, what the server has done
 /// must be paid exactly once.
 /// </summary>
-public class KilledDeedTests
+public sealed class KilledDeedTests : IDisposable
 {
     const int JewelsBefore = 5000;
-    const int JewelsAfterGuild = JewelsBefore - 1000;
-    const int JewelsAfterOtherPlayers = JewelsBefore - 200;
+    const int PriceOfGuild = 1000, PriceOfOtherPlayers = 200;
 
     /// <summary>The tickets with which the player can leave the islands' season. The first time in a season costs none.</summary>
     const int TicketsBefore = 2;
 
-    static UserData Player => DataManager.Instance.userData;
-    static long Jewels => CountOwned(eAssetType.Jewel);
-    static int Tickets => Player.userSaveData.islandParticipantTicketPurchase;
-    static SceneObject TopWindow => Window;
+    const string GuildWillBePaidLater = "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.";
 
-    [Theory]
-    [InlineData("guild", JewelsAfterGuild, TicketsBefore)]
-    [InlineData("other players", JewelsAfterOtherPlayers, TicketsBefore)]
-    [InlineData("islands", JewelsBefore, TicketsBefore - 1)]
-    public void What_the_server_has_done_is_paid_once(string deed, long expectedJewels, int expectedTickets)
+    Headless game = Veteran.Start(stage: 500, strength: 100);
+
+    /// <summary>Opens the world map for a player with the jewels and tickets of these tests, and with a team for the islands.</summary>
+    public KilledDeedTests()
     {
-        int[] framesUntilKilled = [0, 1, 2, 60];
-        foreach (int frames in framesUntilKilled)
-        {
-            Headless game = StartOnWorldMap();
-            SendRequest(game, deed);
-            game.Step(frames * game.World.FixedStepTime);
-            for (int start = 0; start < 2; start++)
-            {
-                game = game.StartAgain(hoursLater: 2f);
-                game.TouchToStart();
-                game.Step(5f);
-            }
-            Assert.Equal((frames, expectedJewels, expectedTickets), (frames, Jewels, Tickets));
-            Assert.Equal(deed == "guild", Player.userGuildData.IsJoinedGuild());
-            game.Dispose();
-        }
-    }
-
-    static void SendRequest(Headless game, string deed)
-    {
-        switch (deed)
-        {
-            case "guild":
-                FoundGuild();
-                break;
-            case "other players":
-                WorldMap.Instance.worldMapUI.OnClick_NewPlayers();
-                TopWindow.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-                break;
-            case "islands":
-                // The player joins, leaves without a ticket, and joins again. Now leaving costs a ticket.
-                ChangeParticipation(game, times: 3);
-                JoinOrLeaveSeason();
-                break;
-        }
-    }
-
-    /// <summary>The server has let the player leave the season, but the answer is lost. Leaving must cost one ticket, or none if it is the first time.</summary>
-    /// <param name="previousChanges">How often the player has joined or left before. The number is odd, so that the player takes part.</param>
-    /// <param name="triesAgain">Whether the player tries to leave again. Otherwise the game must notice by itself that the player has left.</param>
-    [Theory]
-    [InlineData(1, false, TicketsBefore)]
-    [InlineData(1, true, TicketsBefore)]
-    [InlineData(3, false, TicketsBefore - 1)]
-    [InlineData(3, true, TicketsBefore - 1)]
-    public void Leaving_the_islands_costs_one_ticket_however_often_it_is_asked_for(int previousChanges, bool triesAgain, int expectedTickets)
-    {
-        Headless game = StartOnWorldMap();
-        ChangeParticipation(game, previousChanges);
-        var server = new FaultyServer(game.World.GetService<IWeb>());
-        game.World.SetService<IWeb>(server);
-        server.SetFault(eServerAPIType.DoIslandParticipant, eAnswerFault.WebPage);
-        JoinOrLeaveSeason();
-        // Within this time, the game gets its tickets from the server and saves.
-        game.Step(70f);
-        server.SetFault(mode: null, fault: null);
-        CloseWindows();
-        if (triesAgain)
-            JoinOrLeaveSeason();
-        game.Step(2f);
-        game.CloseWindow();
-
-        using Headless restartedGame = game.StartAgain(hoursLater: 1f);
-        restartedGame.TouchToStart();
-        restartedGame.Step(5f);
-        Assert.Equal((false, expectedTickets), (Player.IsParticipantIslandNow(), Tickets));
-    }
-
-    /// <summary>
-    /// If no request reaches the server, the player reads that the guild isn't founded yet. It is founded and paid when the server can be reached again. If only
-    /// this request fails, the player reads that there was an error, and nothing is founded or paid.
-    /// </summary>
-    [Theory]
-    [InlineData(false, Messages.Error, JewelsBefore)]
-    [InlineData(true, "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.", JewelsAfterGuild)]
-    public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerUnreachable, string expectedMessage, long expectedJewels)
-    {
-        using Headless game = StartOnWorldMap();
-        IWeb server = game.World.GetService<IWeb>();
-        eServerAPIType? failingRequest = isServerUnreachable ? null : eServerAPIType.CreateGuild;
-        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
-        FoundGuild();
-        game.Step(1f);
-        Assert.Contains(Locale.Text(expectedMessage), game.World.Root.GetVisibleTexts());
-        game.World.SetService(server);
-        game.Step(60f);
-        Assert.Equal((isServerUnreachable, expectedJewels), (Player.userGuildData.IsJoinedGuild(), Jewels));
-    }
-
-    /// <summary>Other players on the world map leave gold for the player. When it was collected, it must still be there after the game was killed.</summary>
-    [Fact]
-    public void Gold_from_other_players_is_saved()
-    {
-        Headless game = StartOnWorldMap();
-        game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
-        foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.PossibleCompanions)
-            otherPlayer.clearedStageCount = int.MaxValue;
-        long goldBefore = CountOwned(eAssetType.Gold);
-        long collectedGold = WorldMap.Instance.GetGoldOfAllGifts();
-        Assert.NotEqual(0, collectedGold);
-        WorldMap.Instance.worldMapUI.OnClick_CollectGifts();
-        game.Step(1f);
-
-        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
-        restartedGame.TouchToStart();
-        Assert.InRange(CountOwned(eAssetType.Gold), goldBefore + collectedGold, long.MaxValue);
-    }
-
-    /// <summary>Starts a game with the jewels and tickets of these tests, and with a team for the islands.</summary>
-    static Headless StartOnWorldMap()
-    {
-        Headless game = Veteran.Start(stage: 500, strength: 100);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
+        Own(eAssetType.Jewel, JewelsBefore);
         Player.userSaveData.islandParticipantTicketPurchase = TicketsBefore;
         foreach (Hero hero in Player.heroData.GetAllocatedHeroList(0))
             hero.islandPosition = hero.allPosition;
         DataManager.Instance.SaveNow();
-        game.Step(1f);
+        Wait(seconds: 1f);
+
         // The server reads the number of tickets when the game starts.
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
-        game.Step(8f);
+        Wait(seconds: 8f);
         CloseWindows();
         OpenTab(eMainMenu.WorldMap);
-        game.Step(1f);
-        return game;
+        Wait(seconds: 1f);
+    }
+
+    static UserData Player => DataManager.Instance.userData;
+
+    static long Jewels => CountOwned(eAssetType.Jewel);
+
+    static int TicketsForLeaving => Player.userSaveData.islandParticipantTicketPurchase;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(60)]
+    public void A_guild_is_paid_once_however_soon_the_game_is_killed(int framesUntilKilled)
+    {
+        FoundGuild();
+
+        KillGameAfter(framesUntilKilled);
+
+        Assert.True(Player.userGuildData.IsJoinedGuild());
+        Assert.Equal(JewelsBefore - PriceOfGuild, Jewels);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(60)]
+    public void Other_players_for_the_map_are_paid_once_however_soon_the_game_is_killed(int framesUntilKilled)
+    {
+        WorldMap.Instance.worldMapUI.OnClick_NewPlayers();
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+
+        KillGameAfter(framesUntilKilled);
+
+        Assert.Equal(JewelsBefore - PriceOfOtherPlayers, Jewels);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(60)]
+    public void Leaving_the_islands_costs_one_ticket_however_soon_the_game_is_killed(int framesUntilKilled)
+    {
+        JoinIslandsAfterLeavingOnce();
+        LeaveIslands();
+
+        KillGameAfter(framesUntilKilled);
+
+        Assert.Equal(TicketsBefore - 1, TicketsForLeaving);
+    }
+
+    /// <summary>The server has let the player leave, but the game doesn't know it.</summary>
+    [Theory]
+    //          player tries again
+    [InlineData(true)]
+    [InlineData(false)]     // The game must notice by itself that he has left.
+    public void Leaving_the_islands_costs_one_ticket_when_the_answer_is_lost(bool triesAgain)
+    {
+        JoinIslandsAfterLeavingOnce();
+
+        LeaveIslandsWithLostAnswer(triesAgain);
+        ComeBack();
+
+        Assert.False(Player.IsParticipantIslandNow());
+        Assert.Equal(TicketsBefore - 1, TicketsForLeaving);
+    }
+
+    [Theory]
+    //          player tries again
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Leaving_the_islands_for_the_first_time_costs_no_ticket_when_the_answer_is_lost(bool triesAgain)
+    {
+        JoinIslands();
+
+        LeaveIslandsWithLostAnswer(triesAgain);
+        ComeBack();
+
+        Assert.False(Player.IsParticipantIslandNow());
+        Assert.Equal(TicketsBefore, TicketsForLeaving);
+    }
+
+    [Fact]
+    public void While_the_server_cant_be_reached_the_player_reads_that_his_guild_will_be_paid_later()
+    {
+        IWeb server = game.World.GetService<IWeb>();
+        game.World.SetService<IWeb>(new FailingWeb(server, _ => true));
+
+        FoundGuild();
+        Wait(seconds: 1f);
+        string textsOfScreen = game.World.Root.Read();
+        game.World.SetService(server);
+        Wait(seconds: 60f);
+
+        Assert.Contains(Locale.Text(GuildWillBePaidLater), textsOfScreen, StringComparison.Ordinal);
+        Assert.True(Player.userGuildData.IsJoinedGuild());
+        Assert.Equal(JewelsBefore - PriceOfGuild, Jewels);
+    }
+
+    [Fact]
+    public void When_only_the_founding_fails_the_player_reads_of_an_error_and_pays_nothing()
+    {
+        IWeb server = game.World.GetService<IWeb>();
+        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.CreateGuild));
+
+        FoundGuild();
+        Wait(seconds: 1f);
+        string textsOfScreen = game.World.Root.Read();
+        game.World.SetService(server);
+        Wait(seconds: 60f);
+
+        Assert.Contains(Locale.Text(Messages.Error), textsOfScreen, StringComparison.Ordinal);
+        Assert.False(Player.userGuildData.IsJoinedGuild());
+        Assert.Equal(JewelsBefore, Jewels);
+    }
+
+    /// <summary>Other players on the world map leave gold for the player.</summary>
+    [Fact]
+    public void Gold_that_was_collected_from_other_players_is_still_there_after_the_game_was_killed()
+    {
+        WaitUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.PossibleCompanions)
+            otherPlayer.clearedStageCount = int.MaxValue;
+        long goldOfOthers = WorldMap.Instance.GetGoldOfAllGifts();
+        long goldBefore = CountOwned(eAssetType.Gold);
+
+        WorldMap.Instance.worldMapUI.OnClick_CollectGifts();
+        Wait(seconds: 1f);
+        game = game.StartAgain(hoursLater: 0f);
+        game.TouchToStart();
+
+        Assert.NotEqual(0, goldOfOthers);
+        Assert.True(CountOwned(eAssetType.Gold) >= goldBefore + goldOfOthers);
+    }
+
+    /// <summary>Ends the game without warning, and starts it twice.</summary>
+    void KillGameAfter(int frames)
+    {
+        Wait(frames * game.World.FixedStepTime);
+        for (int start = 0; start < 2; start++)
+        {
+            game = game.StartAgain(hoursLater: 2f);
+            game.TouchToStart();
+            Wait(seconds: 5f);
+        }
+    }
+
+    /// <summary>Closes the game's window, and starts the game again.</summary>
+    void ComeBack()
+    {
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater: 1f);
+        game.TouchToStart();
+        Wait(seconds: 5f);
     }
 
     static void FoundGuild()
     {
-        OpenWindow(Kind.CreateGuild);
-        foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
+        OpenWindow(eWindowType.CreateGuild);
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
-        TopWindow.GetRequiredComponent<CreateGuild>().OnClick_Create();
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
+        Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 
-    /// <summary>Joins and leaves the islands' season in turn. In the end the player must take part.</summary>
-    static void ChangeParticipation(Headless game, int times)
+    /// <summary>Lets the player take part in the islands' season. The next time he leaves it costs a ticket.</summary>
+    static void JoinIslandsAfterLeavingOnce()
     {
-        for (int i = 0; i < times; i++)
-        {
-            JoinOrLeaveSeason();
-            game.Step(2f);
-        }
+        JoinIslands();
+        LeaveIslands();
+        Wait(seconds: 2f);
+        JoinIslands();
+    }
+
+    static void JoinIslands()
+    {
+        OpenWindow(eWindowType.IslandBattleFormation);
+        Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+        Wait(seconds: 2f);
         Assert.True(Player.IsParticipantIslandNow());
     }
 
-    static void JoinOrLeaveSeason()
+    static void LeaveIslands()
     {
-        bool leaves = Player.IsParticipantIslandNow();
-        WindowManager.Instance.Show(null, leaves ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
-        if (leaves)
-            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Leave();
-        else
-            TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+        OpenWindow(eWindowType.NeedIslandParticipantTicket);
+        Window.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Leave();
+    }
+
+    static void LeaveIslandsWithLostAnswer(bool triesAgain)
+    {
+        const float secondsUntilGameHasSaved = 70f;    // It also gets its tickets from the server.
+
+        FaultyServer server = FaultyServer.LoseAnswersTo(eServerAPIType.DoIslandParticipant);
+        LeaveIslands();
+        Wait(secondsUntilGameHasSaved);
+        server.Repair();
+        CloseWindows();
+        if (triesAgain)
+            LeaveIslands();
+        Wait(seconds: 2f);
     }
 }

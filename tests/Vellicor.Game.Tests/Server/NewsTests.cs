@@ -5,55 +5,77 @@ namespace Vellicor.Game.Tests;
 /// <summary>How the running game follows the news that the server sends every few seconds.</summary>
 public sealed class NewsTests : GuildWindowPlay
 {
-    static UserData User => DataManager.Instance.userData;
-
-    /// <summary>The bar below the battle, which shows new chat messages to all but beginners.</summary>
-    static SceneObject Ticker => TipMessageManager.Instance.Object.FindChild("bar")!;
+    const int Season = 6, NextSeason = 7, NoSeason = 0;
 
     public NewsTests()
     {
         LeadGuild(memberCount: 2);
-        User.userSaveData.realMaxStageLevel = 1000;
+        User.userSaveData.realMaxStageLevel = 1000;    // Beginners see no chat messages.
     }
 
-    /// <summary>If there are new messages in both channels, the server sends the text of the guild's one.</summary>
+    static UserData User => DataManager.Instance.userData;
+
+    /// <summary>The bar below the battle, which shows new chat messages.</summary>
+    static SceneObject Ticker => TipMessageManager.Instance.Object.FindChild("bar")!;
+
+    /// <summary>Messages are numbered in each channel. If there are new ones in both, the server sends the text of the guild's one.</summary>
     [Theory]
-    //          community  guild  channel
-    [InlineData(12,        0,     eChatType.Normal)]
-    [InlineData(0,         7,     eChatType.Guild)]
-    [InlineData(12,        7,     eChatType.Guild)]
+    //          latest in community  latest in guild  opened channel
+    [InlineData(12,                  0,               eChatType.Normal)]
+    [InlineData(0,                   7,               eChatType.Guild)]
+    [InlineData(12,                  7,               eChatType.Guild)]
     public void A_touch_on_a_new_chat_message_opens_its_channel(int communityMessage, int guildMessage, eChatType channel)
     {
-        Receive(new CheckConnectClass { lastChatNo = communityMessage, lastGuildChatNo = guildMessage, chatNickname = "Mirael", chatMessage = "Hello!" });
-        Ticker.GetRequiredComponent<Button>().Click();
-        Assert.Equal((true, channel), (ChatManager.Instance.IsShown(), ChatManager.Instance.GetOpenChatType()));
+        Receive(new() { lastChatNo = communityMessage, lastGuildChatNo = guildMessage, chatNickname = "Mirael", chatMessage = "Hello!" });
+
+        Touch(Ticker);
+
+        Assert.True(ChatManager.Instance.IsShown());
+        Assert.Equal(channel, ChatManager.Instance.GetOpenChatType());
     }
 
     [Fact]
-    public void In_the_guilds_home_a_new_message_only_appears_in_the_list()
+    public void In_the_guilds_home_a_new_message_appears_in_the_list_and_not_below_the_battle()
     {
         EnterHome(eGuildMenu.Main);
-        int requestsBefore = CountRequests(RequestGuildChatList);
-        string tickerBefore = GetTickerText();
-        Receive(new CheckConnectClass { lastGuildChatNo = 7, chatNickname = "Mirael", chatMessage = "Hello!" });
-        Assert.Equal((requestsBefore + 1, tickerBefore), (CountRequests(RequestGuildChatList), GetTickerText()));
+        int listsBefore = CountRequests(RequestGuildChatList);
 
-        static string GetTickerText() => Ticker.GetComponentsInChildren<Label>().Single().Text;
+        Receive(new() { lastGuildChatNo = 7, chatNickname = "Mirael", chatMessage = "Hello!" });
+
+        Assert.Equal(listsBefore + 1, CountRequests(RequestGuildChatList));
+        Assert.DoesNotContain("Hello!", Ticker.Read(), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void The_player_learns_of_a_lost_island_and_leaves_the_season_when_the_next_one_begins()
+    public void The_player_learns_that_he_has_lost_an_island()
+    {
+        JoinIslands(Season);
+        bool isToldBefore = LostIslandNotice.Instance.IsShown();
+
+        Receive(new() { islandSeason = Season, myIslandLostLogNo = 9 });
+
+        Assert.False(isToldBefore);
+        Assert.True(LostIslandNotice.Instance.IsShown());
+    }
+
+    [Theory]
+    //          news        still takes part
+    [InlineData(Season,     true)]
+    [InlineData(NoSeason,   true)]
+    [InlineData(NextSeason, false)]
+    public void The_player_leaves_the_islands_when_the_next_season_begins(int seasonInNews, bool takesPart)
+    {
+        JoinIslands(Season);
+
+        Receive(new() { islandSeason = seasonInNews });
+
+        Assert.Equal(takesPart, User.userSaveData.participateIsland);
+    }
+
+    static void JoinIslands(int season)
     {
         User.userSaveData.participateIsland = true;
-        User.islandData.OnResult(GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = "2026-03-08 00:00:00" });
-        Receive(new CheckConnectClass { islandSeason = 6, myIslandLostLogNo = 9 });
-        Assert.Equal((true, true), (LostIslandNotice.Instance.IsShown(), User.userSaveData.participateIsland));
-
-        const int noSeason = 0;
-        Receive(new CheckConnectClass { islandSeason = noSeason });
-        Assert.True(User.userSaveData.participateIsland);
-        Receive(new CheckConnectClass { islandSeason = 7 });
-        Assert.False(User.userSaveData.participateIsland);
+        User.islandData.OnResult(GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = season, seasonFinishDate = "2026-03-08 00:00:00" });
     }
 
     static void Receive(CheckConnectClass news) => SystemPopupManager.Instance.OnResult(CheckConnect, eServerResult.OK, news);

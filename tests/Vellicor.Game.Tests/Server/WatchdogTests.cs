@@ -1,28 +1,71 @@
 namespace Vellicor.Game.Tests;
 
-public class WatchdogTests
+/// <summary>The game checks regularly whether its server still answers, and moves to another one if it doesn't.</summary>
+public sealed class WatchdogTests : IDisposable
 {
-    [Fact]
-    public void When_the_server_is_gone_the_game_moves_to_one_that_answers()
-    {
-        using var play = new ServerPlay();
-        DataManager.SwitchServer("https://a.test:10099", replacesEarlierAddress: true, hasServerFailed: true);
-        WebServerManager.Instance.Init();
-        // The first check comes 60 seconds after the game has got a server's address.
-        play.Step(59f);
-        Assert.Empty(play.Requests);
-        play.Step(2f);
-        Assert.Equal("https://a.test:10099/Ping.htm", play.Requests[^1].Page.ToString());
-        // The server doesn't answer, so the game requests the list of all servers.
-        play.Step(3.5f);
-        Assert.Equal("https://load.test/Server.aspx?mode=GetServerListInfo", play.Requests[^1].Page.ToString());
+    const string OwnServer = "https://a.test:10099";
+    const string PingOfOwnServer = $"{OwnServer}/Ping.htm";
+    const string ListOfServers = "https://load.test/Server.aspx?mode=GetServerListInfo";
 
-        // Only other servers with a valid and secure address are tried.
-        play.Answer("https://a.test|https://aa.test|http://open.test|https://b.test||no address|");
-        IEnumerable<string> triedPages = play.Requests[2..].Select(request => request.Page.ToString());
+    readonly ServerPlay play = new();
+
+    public WatchdogTests()
+    {
+        DataManager.SwitchServer(OwnServer, replacesEarlierAddress: true, hasServerFailed: true);
+        WebServerManager.Instance.Init();
+    }
+
+    string LatestPage => play.Requests[^1].Page.ToString();
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void A_new_server_is_checked_for_the_first_time_after_a_minute()
+    {
+        play.Step(seconds: 59f);
+        int requestsBefore = play.Requests.Count;
+        play.Step(seconds: 2f);
+
+        Assert.Equal(0, requestsBefore);
+        Assert.Equal(PingOfOwnServer, LatestPage);
+    }
+
+    [Fact]
+    public void When_the_server_answers_the_game_looks_for_no_other()
+    {
+        play.Step(seconds: 61f);
+
+        play.Answer("OK");
+        play.Step(seconds: 5f);
+
+        Assert.Equal(PingOfOwnServer, LatestPage);
+    }
+
+    [Fact]
+    public void When_the_server_is_silent_the_game_asks_for_others_and_tries_those_with_a_secure_address()
+    {
+        play.Step(seconds: 61f);
+        play.Step(seconds: 3.5f);    // The server has three seconds to answer.
+        string pageAfterSilence = LatestPage;
+        int requestsBefore = play.Requests.Count;
+
+        play.Answer($"https://a.test|https://aa.test|http://insecure.test|https://b.test||no address|");
+
+        IEnumerable<string> triedPages = play.Requests[requestsBefore..].Select(request => request.Page.ToString());
+        Assert.Equal(ListOfServers, pageAfterSilence);
         Assert.Equal(["https://aa.test:10080/Ping.htm", "https://b.test:10080/Ping.htm"], triedPages);
-        play.Answer("", error: "refused", request: 2);
-        play.Answer("OK", request: 3);
-        Assert.Equal("https://b.test:10099", DataManager.GameServerAddress);
+    }
+
+    [Fact]
+    public void The_game_moves_to_another_server_that_answers()
+    {
+        play.Step(seconds: 61f);
+        play.Step(seconds: 3.5f);
+        play.Answer("https://broken.test|https://healthy.test");
+
+        play.Answer("", error: "refused", request: play.Requests.Count - 2);
+        play.Answer("OK", request: play.Requests.Count - 1);
+
+        Assert.Equal("https://healthy.test:10099", DataManager.GameServerAddress);    // with the port of the player's main server
     }
 }
