@@ -4,6 +4,7 @@ namespace Vellicor.Desktop;
 
 public sealed class CanvasFitTests
 {
+    /// <summary>The canvas has 720 × 1280 units. It keeps its shape, and lies in the middle of the window.</summary>
     [Theory]
     // window        pixel       position on the canvas
     [InlineData(720, 1280,   360, 640,   360f, 640f)]

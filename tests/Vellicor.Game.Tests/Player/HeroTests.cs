@@ -162,8 +162,8 @@ public sealed class HeroTests : IDisposable
         Knight.EquipItem(excalibur);
 
         long raisedAmount = amount * (100 + percentage) / 100;
-        Assert.InRange(percentage, 1, 100);
-        Assert.InRange(Knight.GetEquipItemStatLongValue(Attack), raisedAmount, raisedAmount + 1);
+        Assert.True(percentage > 0);
+        Assert.InRange(Knight.GetEquipItemStatLongValue(Attack), raisedAmount, raisedAmount + 1);    // is rounded
     }
 
     [Fact]

@@ -373,7 +373,7 @@ public sealed class InventoryTests : IDisposable
     public void Dismantling_works_in_a_full_bag_because_the_essence_takes_the_place_of_the_items()
     {
         const int essencePerSword = 3;
-        DismissTeam();
+        DismissTeam();    // Otherwise, its heroes would need some of the items.
         FillBag(emptySlots: 0);
         int swords = GetStacks(Sword).Length;
 
@@ -392,7 +392,7 @@ public sealed class InventoryTests : IDisposable
     [InlineData("that is a ring")]
     public void Dismantling_spares_an_item(string item)
     {
-        DismissTeam();
+        DismissTeam();    // Otherwise, its heroes would need some of the items.
         ItemInfo sparedItem = item switch
         {
             "of a better quality" => Own(Bow, B),

@@ -701,7 +701,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(isOpen, Player.CanEnterInfinityDungeon());
         Assert.Equal(isOpen, Player.CanEnterMaterialDungeon());
         Assert.Equal(isOpen, Player.CanEnterBasementDungeon());
-        Assert.Equal(isOpen, Save.dailyInfinityDungeonDate.Length == 0);
+        Assert.Equal(isOpen, Save.dailyInfinityDungeonDate.Length == 0);    // An open dungeon has no time any more.
     }
 
     /// <summary>The newest main servers, from 21 on, give less. The server counts no more than ten days in a row.</summary>

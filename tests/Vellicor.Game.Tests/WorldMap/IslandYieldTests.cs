@@ -92,7 +92,7 @@ public sealed class IslandYieldTests : IslandPlay
 
     /// <summary>Another player may have taken the island meanwhile.</summary>
     [Fact]
-    public void While_the_server_is_silent_an_island_yields_nothing_and_when_it_answers_the_hours_are_made_up_for()
+    public void What_an_island_yields_while_the_server_is_silent_comes_when_it_answers_again()
     {
         TakePart(ownIsland: 3);
         LoseConnection();

@@ -164,7 +164,7 @@ public sealed class OthersTests : IDisposable
     {
         Vector2[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>().Select(dragon => dragon.BoundsOnLand.Centre)];
 
-        ReceiveList(CreateList(dragons.Length, i => 500 * i));
+        ReceivePlayers(dragons.Length, firstStage: 500, stagesApart: 500);
 
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, player.FaceBounds.Contains));
         Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon) < 100f));
@@ -205,7 +205,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void No_face_covers_the_name_of_a_building()
     {
-        ReceiveList(CreateList(60, i => 40 * i));
+        ReceivePlayers(count: 60, firstStage: 40, stagesApart: 40);
 
         IEnumerable<BuildingName> shownNames = map.TabContent.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive);
         Rect[] buildingNames = [.. shownNames.Select(name => name.BoundsOnLand)];
@@ -214,13 +214,13 @@ public sealed class OthersTests : IDisposable
 
     /// <summary>The players stand as close together as markers can. With another first stage, each stands on the other side of the path.</summary>
     [Theory]
-    [InlineData(20)]
-    [InlineData(28)]
+    [InlineData(36)]
+    [InlineData(44)]
     public void No_marker_takes_the_touches_that_are_meant_for_a_worker(int firstStage)
     {
         WorldMapObjectManager.Instance.Init();
 
-        ReceiveList(CreateList(80, i => firstStage + 16 * i));
+        ReceivePlayers(count: 80, firstStage, stagesApart: 16);
 
         Assert.All(FindPeopleAndBoxes(), worker =>
         {
@@ -235,7 +235,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void Where_there_is_no_room_for_all_names_some_are_hidden_together_with_their_progress_bars()
     {
-        ReceiveList(CreateList(80, i => 20 + 16 * i, nickname: "Mina von Lindenberg"));
+        ReceivePlayers(count: 80, firstStage: 36, stagesApart: 16, nickname: "Mina von Lindenberg");
 
         int shownNames = GetShownNames().Length;
         Assert.InRange(shownNames, 1, OtherPlayers.Length - 1);
@@ -404,18 +404,19 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_server_learns_that_a_gift_was_picked_up_a_second_after_the_gold_was_saved()
     {
+        const Api report = Api.RequestOtherStageUserClearStageUpdate;
         ReceiveStages((Mina, 50));
         Wait(seconds: 20f);    // until the game has reported these stages
-        Answer(Api.RequestOtherStageUserClearStageUpdate, "OK");
-        int earlierReports = play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate);
+        Answer(report, "OK");
+        int earlierReports = play.Server.CountRequests(report);
 
         map.CollectAllGifts();
         Wait(seconds: 0.5f);
-        int reportsAfterHalfASecond = play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate);
+        int reportsAfterHalfASecond = play.Server.CountRequests(report);
         Wait(seconds: 1f);
 
         Assert.Equal(earlierReports, reportsAfterHalfASecond);
-        Assert.Equal(earlierReports + 1, play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate));
+        Assert.Equal(earlierReports + 1, play.Server.CountRequests(report));
     }
 
     /// <summary>Each of them leaves a gift for ten stages. Mina was at stage 40, Oda at 60 and Lenka at 90.</summary>
@@ -766,6 +767,9 @@ public sealed class OthersTests : IDisposable
     void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
 
     void ReceivePlayerAtEveryTwentiethStage() => ReceiveList(CreateList(237, i => 20 + 20 * i));
+
+    void ReceivePlayers(int count, int firstStage, int stagesApart, string nickname = "") =>
+        ReceiveList(CreateList(count, number => firstStage + stagesApart * (number - 1), nickname));
 
     /// <summary>Puts players on the first four fifths of the way to a stage.</summary>
     void ReceiveTwentyPlayersBelow(int stage) => ReceiveList(CreateList(20, i => stage * i / 25));
