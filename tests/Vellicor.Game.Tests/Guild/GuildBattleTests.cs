@@ -99,7 +99,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Fact]
-    public void When_the_answer_about_a_ticket_was_lost_the_game_asks_for_the_guild_again_before_it_counts_the_tickets()
+    public void When_the_answer_about_a_ticket_was_lost_the_game_asks_the_server_after_the_next_battle_how_many_are_left()
     {
         LeadGuild(tickets: 3);
         SearchOpponent(until: ConsumeGuildBattleTicket);

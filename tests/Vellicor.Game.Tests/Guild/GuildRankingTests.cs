@@ -16,7 +16,7 @@ public class GuildRankingTests
 
         List<string[]> guildsOnPages = ReadRanking();
 
-        Assert.InRange(guildsOnPages.Count, 4, 6);    // about five pages
+        Assert.InRange(guildsOnPages.Count, 4, 6);    // The built-in server has so many guilds.
         Assert.All(guildsOnPages, guilds => Assert.Equal(OwnGuild.Name, guilds[0]));
         Assert.Distinct(guildsOnPages.SelectMany(guilds => guilds.Skip(1)));
     }

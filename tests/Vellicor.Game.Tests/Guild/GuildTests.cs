@@ -38,7 +38,7 @@ public sealed class GuildTests : IDisposable
 
     [Theory]
     //          level  stage silver +%  quest silver +%  gold for attendance
-    [InlineData(1,     10,              0,               0)]    // also for players without a guild
+    [InlineData(1,     10,              0,               0)]         // also for players without a guild
     [InlineData(2,     10,              5,               0)]
     [InlineData(15,    10,              5,               15_000)]    // the highest level
     public void On_higher_levels_a_guild_pays_its_members_more_kinds_of_bonuses(int level, int stageSilver, int questSilver, int attendanceGold)
@@ -193,7 +193,7 @@ public sealed class GuildTests : IDisposable
     [InlineData(10,      6,    30)]
     [InlineData(10,      8,    40)]
     [InlineData(10,      10,   40)]
-    [InlineData(5,       1,    10)]
+    [InlineData(5,       1,    10)]    // In a small guild, nobody gets their full help.
     [InlineData(5,       5,    40)]
     public void The_less_a_player_has_researched_for_the_guild_the_weaker_are_those_who_help_him(int memberCount, int rank, int penalty)
     {

@@ -81,12 +81,12 @@ public sealed class BagMarkTests
         Assert.True(button.LooksEnabled);
     }
 
-    /// <summary>A filter says which items are dismantled. Some players choose the qualities for each kind of item by themselves.</summary>
+    /// <summary>A filter decides which items are dismantled. The player can choose the same qualities for all items, or others for each kind.</summary>
     [Theory]
     //          qualities in the filter  proposes an item
     [InlineData(SameForAllKinds,         true)]
     [InlineData(DifferentForEachKind,    false)]
-    public void If_the_bag_is_full_of_useless_items_the_game_proposes_them_for_the_players_filter_unless_it_has_details(int filter, bool isProposed)
+    public void If_useless_items_fill_the_bag_the_game_proposes_to_dismantle_them_unless_the_player_decides_about_each_kind(int filter, bool isProposed)
     {
         using Headless play = StartOnHighStage();
         FillBag(eItemID.RingMage, eItemQuality.B);

@@ -165,12 +165,12 @@ public sealed class CubeTests : ItemWindowPlay
 
     [Theory]
     //          recipe            first item    items for the second slot
-    [InlineData(TransferLevels,   Sword,        new[] { Bow, DragonSlayer })]                // other weapons
-    [InlineData(TransferLevels,   RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]       // all hats
-    [InlineData(TransferLevels,   LegendRune0,  new[] { LegendRune1 })]                      // other runes
-    [InlineData(TransferLevels,   LegendJewel0, new[] { LegendJewel1 })]                     // other jewels
-    [InlineData(MergeSameItems,   RaidClothHat, new[] { RaidClothHat })]                     // only the same hat
-    [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]       // all hats
+    [InlineData(TransferLevels,   Sword,        new[] { Bow, DragonSlayer })]             // other weapons
+    [InlineData(TransferLevels,   RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]    // all hats
+    [InlineData(TransferLevels,   LegendRune0,  new[] { LegendRune1 })]                   // other runes
+    [InlineData(TransferLevels,   LegendJewel0, new[] { LegendJewel1 })]                  // other jewels
+    [InlineData(MergeSameItems,   RaidClothHat, new[] { RaidClothHat })]                  // only the same hat
+    [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]    // all hats
     public void For_the_second_slot_of_the_cube_only_items_can_be_chosen_that_fit_the_first_one(string recipe, eItemID firstItem, eItemID[] fittingItems)
     {
         foreach (eItemID id in (eItemID[])[Bow, DragonSlayer, RaidClothHat, RaidPlateHat, RaidPlateArmor, LegendRune1, LegendJewel1])

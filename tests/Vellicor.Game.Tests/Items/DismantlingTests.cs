@@ -10,7 +10,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     const string AdvancedFilter = "고급 설정 사용";
 
-    const string TenGold = "골드 10", ThreeEssences = "신비한 정수 3개";
+    const string GoldOfMetal = "골드 16,920", EssencesOfSword = "신비한 정수 3개";
 
     /// <summary>Names of kinds in the filter.</summary>
     const string Weapons = "무기", Armour = "방어구", Materials = "재료", SocketJewels = "소켓 보석";
@@ -23,7 +23,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     /// <summary>The player wants to improve a staff. A second one of the same level can be used up to give it the next grade.</summary>
     [Fact]
-    public void When_the_player_needs_room_for_a_material_the_staff_for_which_he_buys_it_and_its_twin_arent_dismantled()
+    public void Making_room_for_a_material_spares_the_staff_that_the_player_wants_to_improve_and_its_twin()
     {
         DismissParty();    // Nobody needs the other staffs.
         ItemInfo staff = Own(Staff, C, level: 5);
@@ -286,12 +286,12 @@ public sealed class DismantlingTests : ItemWindowPlay
     }
 
     [Theory]
-    //          item   picture of what he gets  its explanation
-    [InlineData(Metal, "icon_gold1",            TenGold)]
-    [InlineData(Sword, "essence_s",             ThreeEssences)]
-    public void A_touch_on_the_picture_of_what_a_dismantled_item_gives_explains_it(eItemID id, string picture, string explanation)
+    //          item   count  picture of what he gets  its explanation
+    [InlineData(Metal, 1692,  "icon_gold1",            GoldOfMetal)]
+    [InlineData(Sword, 1,     "essence_s",             EssencesOfSword)]
+    public void A_touch_on_the_picture_of_what_a_dismantled_item_gives_explains_it(eItemID id, int count, string picture, string explanation)
     {
-        OpenWindow(eWindowType.SingleDismantling, Own(id, S));
+        OpenWindow(eWindowType.SingleDismantling, Own(id, S, count));
         Wait(seconds: 0.5f);
 
         Touch(Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == picture));

@@ -95,9 +95,9 @@ public sealed class FullBagTests : ItemWindowPlay
     [Theory]
     //          essences  gold  jewels  opens        advice
     [InlineData(20,       10,   599,    Converting,  ConvertMaterials)]    // All essences leave their slot.
-    [InlineData(20,       10,   600,    BuyingSlots, BuySevenSlots)]    // The slots are cheap.
-    [InlineData(20,       9,    0,      BuyingSlots, BuySevenSlots)]    // The gold doesn't suffice.
-    [InlineData(21,       100,  0,      BuyingSlots, BuySevenSlots)]    // One essence would keep its slot.
+    [InlineData(20,       10,   600,    BuyingSlots, BuySevenSlots)]       // The slots are cheap.
+    [InlineData(20,       9,    0,      BuyingSlots, BuySevenSlots)]       // The gold doesn't suffice.
+    [InlineData(21,       100,  0,      BuyingSlots, BuySevenSlots)]       // One essence would keep its slot.
     public void The_player_is_advised_to_convert_a_material_if_that_frees_its_slot_and_slots_are_expensive(
         int essences, long gold, long jewels, eWindowType window, string advice)
     {
@@ -114,10 +114,10 @@ public sealed class FullBagTests : ItemWindowPlay
 
     /// <summary>The staffs become essences, which need a slot, too.</summary>
     [Theory]
-    //          bag without room                 opens        advice
-    [InlineData("a useless staff",               BuyingSlots, BuySevenSlots)]            // The essences would take the slot of the staff.
-    [InlineData("two useless staffs",            Dismantling, DismantleUselessItems)]
-    [InlineData("a useless staff and essences",  Dismantling, DismantleUselessItems)]    // There is a stack for the essences.
+    //          the full bag contains           opens        advice
+    [InlineData("a useless staff",              BuyingSlots, BuySevenSlots)]            // The essences would take the slot of the staff.
+    [InlineData("two useless staffs",           Dismantling, DismantleUselessItems)]
+    [InlineData("a useless staff and essences", Dismantling, DismantleUselessItems)]    // There is a stack for the essences.
     public void The_player_is_advised_to_dismantle_useless_staffs_if_that_frees_a_slot(string bag, eWindowType window, string advice)
     {
         DismissParty();    // Nobody needs a staff.

@@ -145,8 +145,8 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void The_alchemist_says_for_how_many_potions_the_materials_suffice()
     {
-        Store(Lumber1, 2 * 200);
-        Store(Flower1, 2 * 200);
+        Store(Lumber1, 2 * 200 + 50);
+        Store(Flower1, 2 * 200 + 1);
         Own(eAssetType.Jewel, 1000);
 
         OpenAlchemist(RarePortionDefence);
@@ -160,8 +160,8 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void The_alchemist_names_the_price_of_one_potion_and_that_of_all_that_he_can_make()
     {
-        Store(Lumber1, 2 * 200);
-        Store(Flower1, 2 * 200);
+        Store(Lumber1, 2 * 200 + 50);
+        Store(Flower1, 2 * 200 + 1);
         Own(eAssetType.Jewel, 1000);
 
         OpenAlchemist(RarePortionDefence);

@@ -35,7 +35,7 @@ public sealed class NicknameTests : IDisposable
 
     [Theory]
     //          typed               left in the field
-    [InlineData("Le nka",           "Lenka")]               // The space is removed, and the player has to agree.
+    [InlineData("Le nka",           "Lenka")]               // Its space is removed.
     [InlineData("Len@ka",           "Len@ka")]              // contains a special character
     [InlineData("i",                "i")]                   // too short
     [InlineData("Donaudampfschiff", "Donaudampfschiff")]    // too long

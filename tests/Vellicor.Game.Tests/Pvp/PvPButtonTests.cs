@@ -230,6 +230,7 @@ public sealed class PvPButtonTests : IDisposable
         Touch(FindLeague(Normal).SearchButton);
 
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.Empty(ShownMessage);
         Assert.False(IsScreenLocked);
     }
 

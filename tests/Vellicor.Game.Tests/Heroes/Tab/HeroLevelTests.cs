@@ -17,13 +17,14 @@ public sealed class HeroLevelTests : IDisposable
     [Fact]
     public void A_held_button_buys_levels_for_a_hero_until_the_silver_is_spent()
     {
-        Own(eAssetType.Silver, hero.GetLevelPrice(537));
+        const int affordableLevels = 537;
+        Own(eAssetType.Silver, hero.GetLevelPrice(affordableLevels));
         HeroUI.Instance.UpdateRows();
 
         Hold(HundredLevelsButton, seconds: 8f);
 
         long priceOfNextLevel = hero.GetLevelPrice(1);
-        Assert.InRange(hero.level, 500, 1 + 537);
+        Assert.InRange(hero.level, 500, 1 + affordableLevels);
         Assert.InRange(CountOwned(eAssetType.Silver), 0, priceOfNextLevel - 1);
     }
 
