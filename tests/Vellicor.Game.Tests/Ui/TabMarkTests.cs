@@ -1,166 +1,181 @@
-using static Vellicor.Game.Tests.Gifts;
 using static Vellicor.Game.Tests.TabMarks;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>When the tabs of the main screen call for the player: seldom, so that he notices it.</summary>
+/// <summary>When the tabs of the main screen call for the player with a red dot: seldom, so that he notices it.</summary>
 public sealed class TabMarkTests
 {
-    /// <summary>Seconds of play after which all marks are up to date.</summary>
-    const float MarkDelay = 10f;
-
     static UserData Player => DataManager.Instance.userData;
     static Hero Knight => Player.heroData.GetHero(eUnitID.GrandKnight)!;
 
+    /// <summary>An arrow shows the way then.</summary>
     [Fact]
-    public void During_the_beginners_missions_no_tab_has_a_mark()
+    public void During_the_beginners_missions_no_tab_has_a_red_dot()
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         OpenTab(eMainMenu.Artifact);
-        Assert.True(HeroUI.Instance.HasMark());
-
-        play.Step(MarkDelay);
-        Assert.DoesNotContain(Enum.GetValues<eMainMenu>()[..^1], IsMarked);
+        Wait(MarkDelay);
+        eMainMenu[] tabsWithDotDuringMissions = FindTabsWithRedDot();
 
         MissionManager.Instance.SkipAllMissions();
-        play.Step(MarkDelay);
-        Assert.True(IsMarked(eMainMenu.Hero));
+        Wait(MarkDelay);
+
+        Assert.Empty(tabsWithDotDuringMissions);
+        Assert.Contains(eMainMenu.Hero, FindTabsWithRedDot());
     }
 
     /// <summary>The player has seen what the store has for free, and has decided to do something else.</summary>
     [Fact]
-    public void A_tab_that_the_player_has_left_as_it_was_has_no_mark_for_half_an_hour()
+    public void A_tab_in_which_the_player_has_left_everything_as_it_was_has_no_red_dot_for_half_an_hour()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        Player.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
-        play.Step(MarkDelay);
-        Assert.True(IsMarked(eMainMenu.Store));
+        using Headless play = StartVeteran();
+        OfferFreeBoxInStore();
+        Wait(MarkDelay);
+        bool hadRedDot = IsMarked(eMainMenu.Store);
 
         LookInto(eMainMenu.Store);
-        play.Step(MarkDelay);
-        Assert.False(IsMarked(eMainMenu.Store));
+        Wait(MarkDelay);
+        bool hasRedDotSoon = IsMarked(eMainMenu.Store);
+        ComeBackAfterHalfAnHour(play);
 
-        play.SleepUntilTabsCallAgain();
+        Assert.True(hadRedDot);
+        Assert.False(hasRedDotSoon);
         Assert.True(IsMarked(eMainMenu.Store));
     }
 
-    /// <summary>During such a battle, the tab of the heroes is open, but it only shows the damage meter.</summary>
+    /// <summary>During such a battle, the tab of the heroes is open, but it only shows the damage meter. So the player hasn't looked at his heroes.</summary>
     [Fact]
-    public void A_battle_in_a_dungeon_takes_no_mark_from_the_heroes_tab()
+    public void The_tab_of_the_heroes_still_has_its_red_dot_after_a_battle_in_a_dungeon()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        GiveAsset(eAssetType.Gold, 1_000_000_000);
-        GiveAsset(eAssetType.RebirthPoint, 1_000_000_000);
+        using Headless play = StartVeteran();
+        Own(eAssetType.Gold, 1_000_000_000);
+        Own(eAssetType.RebirthPoint, 1_000_000_000);
         OpenTab(eMainMenu.PvP);
-        play.SleepUntilTabsCallAgain();
-        Assert.True(IsMarked(eMainMenu.Hero));
+        ComeBackAfterHalfAnHour(play);
+        bool hadRedDot = IsMarked(eMainMenu.Hero);
 
         LeftInBattleTests.StartBattle(eGameType.Dungeon);
-        play.StepUntil(() => GameManager.Instance.IsBattleModeRunning, seconds: 5f);
-        GameManager.Instance.GiveUp();
-        play.StepUntil(() => GameManager.Instance.IsOnLadder, seconds: 20f);
-        play.Step(MarkDelay);
+        WaitUntil(() => GameManager.Instance.IsBattleModeRunning, seconds: 5f);
+        DungeonScenes.GiveUp();
+        WaitUntil(() => GameManager.Instance.IsOnLadder, seconds: 20f);
+        Wait(MarkDelay);
 
+        Assert.True(hadRedDot);
         Assert.True(IsMarked(eMainMenu.Hero));
     }
 
     /// <summary>A gift can bring twenty tickets, while only two refill by themselves.</summary>
     [Fact]
-    public void Tickets_that_the_player_has_left_unused_dont_give_the_tab_a_mark_again_until_more_come()
+    public void Tickets_that_the_player_has_left_unused_give_the_battle_tab_no_red_dot_until_he_gets_another_one()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        GiveAsset(eAssetType.PvPTicket, 20);
-        play.Step(MarkDelay);
-        Assert.True(IsMarked(eMainMenu.PvP));
+        using Headless play = StartVeteran();
+        Own(eAssetType.PvPTicket, 20);
+        Wait(MarkDelay);
+        bool hadRedDot = IsMarked(eMainMenu.PvP);
 
         LookInto(eMainMenu.PvP);
-        play.SleepUntilTabsCallAgain();
-        Assert.False(IsMarked(eMainMenu.PvP));
+        ComeBackAfterHalfAnHour(play);
+        bool hasRedDotForOldTickets = IsMarked(eMainMenu.PvP);
+        Own(eAssetType.PvPTicket, 21);
+        Wait(MarkDelay);
 
-        GiveAsset(eAssetType.PvPTicket, 1);
-        play.Step(MarkDelay);
+        Assert.True(hadRedDot);
+        Assert.False(hasRedDotForOldTickets);
         Assert.True(IsMarked(eMainMenu.PvP));
     }
 
     /// <summary>
-    /// The battle tab calls the guild's master, who hasn't chosen yet who fights the elite battles. The dungeons open first, for which he has left all tickets.
+    /// The battle tab opens with the dungeons, whose tickets the player has left unused. The red dot means the guild, whose master he is: he must choose who
+    /// fights its elite battles.
     /// </summary>
     [Fact]
-    public void Tickets_that_the_player_has_left_dont_hide_the_mark_that_leads_on_to_the_guild()
+    public void In_the_battle_tab_the_red_dot_leads_on_to_the_guild_although_dungeon_tickets_are_left()
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        GiveAsset(eAssetType.DungeonTicket, 20);
+        Own(eAssetType.DungeonTicket, 20);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         LookInto(eMainMenu.PvP);
-        play.SleepUntilTabsCallAgain();
-        Assert.True(IsMarked(eMainMenu.PvP));
+        ComeBackAfterHalfAnHour(play);
+        bool hasBattleTabRedDot = IsMarked(eMainMenu.PvP);
 
         OpenTab(eMainMenu.PvP);
-        play.Step(MarkDelay);
+        Wait(MarkDelay);
 
-        SceneObject guildTab = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.GuildBattle);
-        Assert.True(guildTab.ShowsMark());
+        Assert.True(hasBattleTabRedDot);
+        Assert.True(FindGuildTabOfBattles().ShowsMark());
     }
 
-    /// <summary>Everybody who can wear a sword has one of quality A with three levels. Two more levels are worth a sixth, quality S more than a half.</summary>
+    /// <summary>Everybody has a sword of quality A, which was enhanced three times. Two more levels make a hero by a sixth stronger, the best quality by a half.</summary>
     [Theory]
-    [InlineData(eItemQuality.A, 5, false)]
-    [InlineData(eItemQuality.S, 2, true)]
-    public void A_new_sword_gives_the_bag_a_mark_right_after_a_visit_only_if_it_makes_somebody_much_stronger(eItemQuality quality, int level, bool isMarked)
+    //          new sword       enhanced  red dot
+    [InlineData(eItemQuality.A, 5,        false)]
+    [InlineData(eItemQuality.S, 2,        true)]
+    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_only_for_a_sword_that_makes_somebody_much_stronger(eItemQuality quality, int level, bool hasRedDot)
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        EquipPartyWith(CreateSword(eItemQuality.A, level: 3));
+        using Headless play = StartVeteran();
+        EquipPartyWithSwords(eItemQuality.A, level: 3);
         LookInto(eMainMenu.Inventory);
 
-        InventoryManager.Instance.AddItem(CreateSword(quality, level), 1);
-        play.Step(MarkDelay);
+        Own(eItemID.Sword, quality, level: level);
+        Wait(MarkDelay);
 
-        Assert.True(InventoryUI.Instance.HasMark());
-        Assert.Equal(isMarked, IsMarked(eMainMenu.Inventory));
+        Assert.True(InventoryUI.Instance.HasMark());    // There will be a dot later in any case.
+        Assert.Equal(hasRedDot, IsMarked(eMainMenu.Inventory));
     }
 
     [Fact]
-    public void Any_weapon_for_a_hero_without_one_gives_the_bag_a_mark_right_after_a_visit()
+    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_for_any_weapon_if_a_hero_has_none()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        EquipPartyWith(CreateSword(eItemQuality.A, level: 3));
+        using Headless play = StartVeteran();
+        EquipPartyWithSwords(eItemQuality.A, level: 3);
         Knight.UnequipItem(Knight.GetItem(eEquipSlotType.Weapon)!);
         LookInto(eMainMenu.Inventory);
 
-        AddToBag(eItemID.Sword, eItemQuality.C);
-        play.Step(MarkDelay);
+        Own(eItemID.Sword, eItemQuality.C);
+        Wait(MarkDelay);
 
         Assert.True(IsMarked(eMainMenu.Inventory));
     }
 
-    /// <summary>The mail can't be claimed before the player has made room in the bag, which is full of useless swords.</summary>
+    /// <summary>The mail can't be claimed before the player has made room. Everybody has a sword of quality A, so that only one of quality S is better.</summary>
     [Theory]
-    [InlineData(eItemQuality.C, false)]
-    [InlineData(eItemQuality.S, true)]
-    public void A_full_bag_has_a_mark_right_after_a_visit_only_if_somebody_waits_for_the_gear_in_a_mail(eItemQuality mailedSword, bool isMarked)
+    //          sword in the mail  red dot
+    [InlineData(eItemQuality.C,    false)]
+    [InlineData(eItemQuality.S,    true)]
+    public void Right_after_a_look_into_the_full_bag_it_has_a_red_dot_only_if_a_mail_contains_something_that_a_hero_needs(eItemQuality mailedSword, bool hasRedDot)
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        EquipPartyWith(CreateSword(eItemQuality.A, level: 3));
-        FillBag(CreateSword(eItemQuality.C, level: 0));
+        using Headless play = StartVeteran();
+        EquipPartyWithSwords(eItemQuality.A, level: 3);
+        FillBag(eItemID.Sword, eItemQuality.C);
         Player.mailData.mailList.Clear();
         LookInto(eMainMenu.Inventory);
 
-        Util.SendMail("", CreateSword(mailedSword, level: 0));
-        play.Step(MarkDelay);
+        Util.SendMail("", Reward.Item(eItemID.Sword, mailedSword));
+        Wait(MarkDelay);
 
-        Assert.True(InventoryUI.Instance.HasMark());
-        Assert.Equal(isMarked, IsMarked(eMainMenu.Inventory));
+        Assert.True(InventoryUI.Instance.HasMark());    // There will be a dot later in any case.
+        Assert.Equal(hasRedDot, IsMarked(eMainMenu.Inventory));
     }
 
-    static ItemInfo CreateSword(eItemQuality quality, int level) => ItemData.Instance.GetItem(eItemID.Sword, quality)!.CopyAtLevel(level);
+    static Headless StartVeteran() => Veteran.Start(stage: 1284, strength: 100);
 
-    /// <summary>Gives a copy of the weapon to everybody in the party who can wear it, empties the bag, and pauses the battle, which would fill it.</summary>
-    static void EquipPartyWith(ItemInfo weapon)
+    static eMainMenu[] FindTabsWithRedDot() => [.. Enum.GetValues<eMainMenu>()[..^1].Where(IsMarked)];    // without Max
+
+    static void OfferFreeBoxInStore() => Player.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
+
+    /// <summary>Lets the player leave the computer, and come back when a tab into which he has looked can have a red dot again.</summary>
+    static void ComeBackAfterHalfAnHour(Headless play) => play.SleepUntilTabsCallAgain();
+
+    static SceneObject FindGuildTabOfBattles() =>
+        PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.GuildBattle);
+
+    /// <summary>Gives a sword to everybody in the party who can wear one, empties the bag, and pauses the battle, which would fill it.</summary>
+    static void EquipPartyWithSwords(eItemQuality quality, int level)
     {
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         InventoryManager.Instance.GetItems().Clear();
         foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
-            hero.EquipItem(weapon.Copy(), eEquipSlotType.Weapon);
+            hero.EquipItem(ItemData.Instance.GetItem(eItemID.Sword, quality)!.CopyAtLevel(level), eEquipSlotType.Weapon);
     }
 }

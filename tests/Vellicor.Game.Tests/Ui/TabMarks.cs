@@ -7,7 +7,7 @@ static class TabMarks
     const float RestTime = 1800f;
 
     /// <summary>Seconds of play after which all marks are up to date.</summary>
-    const float MarkDelay = 10f;
+    public const float MarkDelay = 10f;
 
     public static bool IsMarked(eMainMenu tab) => MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object.ShowsMark();
 

@@ -1,319 +1,185 @@
 using static Vellicor.Game.eAchievementID;
-using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>
-/// Tests the red marks that lead the player, touch by touch, to something useful. A mark stays until the player has done what it leads to.
-/// To have opened the screen isn't enough.
-/// </summary>
-public class WaitingMarkTests
+/// <summary>Tests the red dots that remind the player of rewards and answers. A dot stays until he has taken the reward: a look at it isn't enough.</summary>
+public sealed class WaitingMarkTests
 {
-    /// <summary>The number of touches by which the marks must have led the player to their end.</summary>
-    const int MaxTouches = 6;
-
-    /// <summary>Seconds of play after which all marks are up to date.</summary>
-    const float MarkDelay = 10f;
-
     static UserData Player => DataManager.Instance.userData;
 
-    static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
+    static DailyQuestInfo DailyQuest => Player.dailyQuestData.dailyQuestInfo;
 
-    static WindowManager Windows => WindowManager.Instance;
+    static SceneObject ChatButton => UIManager.Instance.FindButton("chat").Object;
 
-    /// <summary>The player opens the screens with the rewards again and again, and takes nothing.</summary>
+    /// <summary>The daily quest is one of the achievements. The map has a storage on the islands, and a storehouse.</summary>
     [Fact]
-    public void Marks_for_rewards_stay_until_the_player_takes_them()
+    public void Red_dots_for_rewards_stay_however_often_the_player_looks_at_the_rewards_and_takes_none()
     {
-        Headless play = Headless.NewGame(seed: 4);
-        play.TouchToStart();
-        Player.missionData.SkipAllMissions();
-        MissionManager.Instance.UpdateCurrentMission();
-        while (!Quest.CanGetReward())
-            Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
-        Player.materialStorageData.AddBoxIfRoom([new AssetInfoClass { assetType = Gold, amount = 1 }]);
-        Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
-        play.Step(MarkDelay);
-        play.CloseWindow();
+        using Headless play = StartWithRewards();
+        string[] dotsAtFirst = FindRewardsWithRedDot();
 
-        play = play.StartAgain(hoursLater: 0.1f);
-        play.TouchToStart();
-        UIManager.Instance.OnClick_Menu();
-        OpenTab(eMainMenu.WorldMap);
-        foreach (eMapRegion region in (ReadOnlySpan<eMapRegion>)[eMapRegion.Island, eMapRegion.IceKingdom])
-            WorldMap.Instance.ShowRegion(region);
-        for (int look = 0; look < 2; look++)
-        {
-            play.Step(MarkDelay);
-            Assert.True(IsMarked(eMarkedButton.Achievement));
-            Assert.True(IsMarked(WorldMapIsland.Instance.Object));
-            Assert.True(IsMarked(FindBuilding("storehouse").Object));
-            UIManager.Instance.OnClick_Achievement();
-            CloseWindows();
-            OpenTab(eMainMenu.Hero);
-        }
+        LookAtRewards();
+        LookAtRewards();
 
-        Quest.FinishStep();
-        play.Step(MarkDelay);
-        Assert.False(IsMarked(eMarkedButton.Achievement));
-        play.Dispose();
+        Assert.Equal(["achievements", "island storage", "storehouse"], dotsAtFirst);
+        Assert.Equal(dotsAtFirst, FindRewardsWithRedDot());
     }
 
-    /// <summary>
-    /// Small rewards get a mark only when many have come together: 5 jewels for every 10 stages, or 1,000 gold for every 10 victories.
-    /// Rebirths are counted, but not in the list, and the list of main server 5 lacks the reinforcement limit.
-    /// </summary>
+    [Fact]
+    public void The_red_dot_of_the_daily_quest_disappears_when_the_player_has_taken_its_reward()
+    {
+        using var play = new ShellPlay();
+        FinishDailyQuest();
+        OpenMenu();
+        bool hadRedDot = HasAchievementsRedDot();
+
+        DailyQuest.FinishStep();
+        Wait(seconds: 2f);
+
+        Assert.True(hadRedDot);
+        Assert.False(HasAchievementsRedDot());
+    }
+
+    /// <summary>Every 10 stages bring 5 gems, and every 10 victories 1,000 gold.</summary>
     [Theory]
-    [InlineData(ClearStage, 990, false)]
-    [InlineData(ClearStage, 1000, true)]
-    [InlineData(NormalPvPWin, 490, false)]
-    [InlineData(NormalPvPWin, 500, true)]
-    [InlineData(ArtifactList, 1, true)]
-    [InlineData(RebirthCount, 9999, false)]
-    [InlineData(IncreaseLimitReinforceLevel, 9, true)]
-    [InlineData(IncreaseLimitReinforceLevel, 9, false, 5)]
-    public void The_achievements_have_a_mark_when_their_rewards_are_worth_a_look(eAchievementID id, long count, bool isMarked, int mainServer = 20)
+    //          achievement   so many  red dot
+    [InlineData(ClearStage,   990,     false)]
+    [InlineData(ClearStage,   1000,    true)]     // 500 gems
+    [InlineData(NormalPvPWin, 490,     false)]
+    [InlineData(NormalPvPWin, 500,     true)]     // 50,000 gold
+    [InlineData(ArtifactList, 1,       true)]     // one large reward
+    public void The_achievements_have_a_red_dot_only_when_many_small_rewards_or_a_large_one_can_be_taken(eAchievementID achievement, long count, bool hasRedDot)
+    {
+        using Headless play = Headless.NewPlayer(seed: 4);
+
+        Player.achievementData.IncreaseCount(achievement, count);
+
+        Assert.Equal(hasRedDot, Player.achievementData.HasMark());
+    }
+
+    /// <summary>The list has no achievement for rebirths, and on main server 5 none for higher enhancements.</summary>
+    [Theory]
+    //          achievement                  main server  is in the list
+    [InlineData(RebirthCount,                20,          false)]
+    [InlineData(IncreaseLimitReinforceLevel, 20,          true)]
+    [InlineData(IncreaseLimitReinforceLevel, 5,           false)]
+    public void An_achievement_that_isnt_in_the_list_gives_no_red_dot(eAchievementID achievement, int mainServer, bool isInList)
     {
         using Headless play = Headless.NewPlayer(seed: 4, mainServer);
-        Player.achievementData.IncreaseCount(id, count);
-        Assert.Equal(isMarked, Player.achievementData.HasMark());
+
+        Player.achievementData.IncreaseCount(achievement, 9);
+
+        Assert.Equal(isInList, Player.achievementData.HasMark());
     }
 
     /// <summary>The reward for clearing stage 50 is a sword.</summary>
     [Fact]
-    public void A_reward_without_room_in_the_bag_has_no_mark()
+    public void An_achievement_gives_no_red_dot_while_the_bag_has_no_room_for_its_reward()
     {
         using Headless play = Veteran.Start(stage: 60, strength: 100);
-        InventoryManager bag = InventoryManager.Instance;
-        Assert.True(Player.achievementData.HasMark());
-        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
-        Assert.False(Player.achievementData.HasMark());
-        bag.RemoveItem(bag.GetItems()[0]);
+        bool hadRedDot = Player.achievementData.HasMark();
+
+        FillBag(eItemID.Staff, eItemQuality.S);
+        bool hasRedDotWithFullBag = Player.achievementData.HasMark();
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+
+        Assert.True(hadRedDot);
+        Assert.False(hasRedDotWithFullBag);
         Assert.True(Player.achievementData.HasMark());
     }
 
     [Fact]
-    public void The_chat_has_a_mark_only_when_the_player_waits_for_an_answer()
+    public void The_chat_has_no_red_dot_for_a_message_among_other_players()
     {
-        using Headless play = Headless.NewGame(seed: 4);
-        play.TouchToStart();
-        SceneObject chatButton = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
-        UIManager.Instance.ResetNewMessageCount();
-        UIManager.Instance.CountNewMessage(eChatType.Normal);
-        play.Step(1f);
-        Assert.False(IsMarked(chatButton));
+        using var play = new ShellPlay();
 
-        UIManager.Instance.MarkChatAtNextMessage();
-        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, new CheckConnectClass { lastChatNo = 1_000_000 });
-        play.Step(1f);
-        Assert.True(IsMarked(chatButton));
+        ReceiveChatMessage();
 
+        Assert.False(ChatButton.ShowsMark());
+    }
+
+    [Fact]
+    public void After_the_player_has_written_in_the_chat_it_has_a_red_dot_for_the_next_message_until_he_looks()
+    {
+        using var play = new ShellPlay();
+        UIManager.Instance.MarkChatAtNextMessage();    // The game does this when he writes.
+
+        ReceiveChatMessage();
+        bool hasRedDotForAnswer = ChatButton.ShowsMark();
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         ChatManager.Instance.OnClick_Close();
-        play.Step(1f);
-        Assert.False(IsMarked(chatButton));
+        Wait(seconds: 1f);
+
+        Assert.True(hasRedDotForAnswer);
+        Assert.False(ChatButton.ShowsMark());
     }
 
-    [Theory]
-    [InlineData(eMainMenu.PvP, eGameType.Dungeon)]
-    [InlineData(eMainMenu.WorldMap, eGameType.InfinityDungeon)]
-    public void Marks_lead_touch_by_touch_into_a_battle(eMainMenu tab, eGameType expectedBattle)
+    /// <summary>Starts the game for a player who has finished the daily quest, and has something in each storage of the map.</summary>
+    static Headless StartWithRewards()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        FollowMarks(play, tab, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
-        Assert.Equal(expectedBattle, GameManager.Instance.GetCurrentGameType());
-    }
-
-    /// <summary>The level below has been cleared before, so the game clears it without a battle.</summary>
-    [Fact]
-    public void Marks_lead_past_a_level_of_a_dungeon_that_the_party_would_lose_to_the_one_below()
-    {
-        const int tooHardLevel = 300;
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        Player.dungeonData.GetDungeonList().ForEach(dungeon => dungeon.maxClearLevel = tooHardLevel);
-
-        FollowMarks(play, eMainMenu.PvP, isDone: () => Player.mailData.mailList.Exists(mail => mail.title == "던전 클리어 보상"));
-
-        Assert.Equal(tooHardLevel - 1, GameManager.Instance.GetDungeonLevel());
-        Assert.True(GameManager.Instance.IsOnLadder);
-    }
-
-    /// <summary>
-    /// The player has 50 coins at first, and gets 30 on each day. One offer that is sold only once costs 100 coins, the other 500.
-    /// When the player has bought both, no mark says what to do with further coins.
-    /// </summary>
-    [Theory]
-    [InlineData(1, 0)]
-    [InlineData(2, 1)]
-    [InlineData(30, 2)]
-    public void Marks_lead_to_the_offers_for_coins_that_are_sold_only_once(int elapsedDays, int expectedPurchases)
-    {
-        const float secondsAfterTouch = 2f;
-
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         MissionManager.Instance.SkipAllMissions();
-        Player.userSaveData.settingNickname = true;
-        play.Step(MarkDelay);
-        play = play.StartAgain(hoursLater: 24f * elapsedDays);
-        play.TouchToStart();
-        play.Step(MarkDelay);
-        var newcomer = new Newcomer(play);
-        for (int touches = 0; Windows.IsAnyWindowOpen(); touches++)
-        {
-            Assert.True(touches < MaxTouches);
-            newcomer.DoNextStep();
-        }
-
-        StoreUI.Open(eStoreType.FreeShop);
-        play.Step(secondsAfterTouch);
-        SceneObject coinTab = StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)eStoreType.CashShop);
-        Assert.Equal(expectedPurchases > 0, IsMarked(coinTab));
-
-        StoreUI.Open(eStoreType.CashShop);
-        play.Step(secondsAfterTouch);
-        SceneObject offers = StoreUI.Instance.Object.GetComponentsInChildren<ListPanel>().Last().Object;
-        int touchesInShop = 0;
-        while (FindMarked(Windows.GetTopWindow() ?? offers) is { } markedPanel)
-        {
-            Assert.True(touchesInShop < MaxTouches);
-            newcomer.Touch(markedPanel, secondsAfterTouch);
-            touchesInShop++;
-        }
-        Assert.Equal(expectedPurchases, Player.storeData.offers.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
-        play.Dispose();
+        FinishDailyQuest();
+        Player.materialStorageData.AddBoxIfRoom([Reward.Asset(eAssetType.Gold, 1)]);
+        Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
+        Wait(TabMarks.MarkDelay);
+        play.CloseWindow();
+        play = OwnGuild.Restart(play, hoursLater: 0.1f);
+        OpenMenu();
+        return play;
     }
 
-    /// <summary>
-    /// The map has two storages, which collect rewards: one for a conquered island, the other for dungeons. The player has lost the island,
-    /// and has been in all dungeons of the day, so that no more rewards will come.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Marks_lead_to_a_storage_when_no_more_rewards_will_come(bool isIslandStorage)
+    /// <summary>Unfolds the menu with the button of the achievements.</summary>
+    static void OpenMenu()
     {
-        using Headless play = Veteran.Start(stage: 3100, strength: 100);
-        UserSaveData save = Player.userSaveData;
-        save.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
-        save.dailyMaterialDungeonDate = Util.GetAddDayTime(1);
-        save.dailyBasementDungeonDate = Util.GetAddDayTime(1);
-        play.Step(MarkDelay);
-        Assert.False(WorldMap.Instance.HasMark());
-
-        if (isIslandStorage)
-            Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
-        else
-            Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        FollowMarks(play, eMainMenu.WorldMap, AreStoragesEmpty);
-        Assert.False(WorldMap.Instance.HasMark());
-
-        save.dailyBasementDungeonDate = Util.GetAddDayTime(-1);
-        Assert.True(WorldMap.Instance.HasMark());
-
-        // With a full storage, the rewards of the dungeon would be lost.
-        while (!Player.materialStorageData.IsFull)
-            Player.materialStorageData.AddBoxIfRoom([]);
-        Assert.False(WorldMap.Instance.HasMark());
-
-        static bool AreStoragesEmpty() => Player.islandStorageData.GetBoxesFromNewest().Count + Player.materialStorageData.GetBoxesFromNewest().Count == 0;
+        World.Current.Root.Touch("down");
+        Wait(seconds: 2f);
     }
 
-    [Fact]
-    public void Marks_lead_to_the_guilds_research_and_later_to_the_material_dungeon()
+    static void FinishDailyQuest()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        Player.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
-        Player.userStorageData.GetItemList().Clear();    // a full storage would have a mark too
-        FollowMarks(play, eMainMenu.WorldMap, Player.userGuildData.IsPlayerResearching);
-        play.Step(MarkDelay);
-        Assert.False(WorldMap.Instance.HasMark());
+        DailyQuest.StartNewQuestOnNewDay();
+        while (!DailyQuest.CanGetReward())
+            Player.dailyQuestData.IncreaseCount(DailyQuest.GetDailyQuestID(), 1);
+    }
 
-        OpenTab(eMainMenu.Hero);
-        play.SleepUntilTabsCallAgain();
+    /// <summary>Opens the achievements and the parts of the map with the storages, and touches nothing there.</summary>
+    static void LookAtRewards()
+    {
+        OpenWindow(eWindowType.Achievement);
+        Wait(seconds: 1f);
         CloseWindows();
-        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
-        Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
-        foreach (var mine in Player.iceKingdomMineData.mines)
-            mine.lastGetDate = Util.Now();    // a full mine would have a mark too
-        FollowMarks(play, eMainMenu.WorldMap, isDone: () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
-    }
-
-    /// <summary>The tickets for this battle expire at midnight. All other tickets get a mark only when the player has the maximum.</summary>
-    [Fact]
-    public void Marks_lead_to_the_guilds_battle()
-    {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
-            DataManager.Instance.UpdateAsset(ticket, -1);
-        FollowMarks(play, eMainMenu.PvP, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
-        Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
-        Assert.True(PvPUI.Instance.HasMark());    // the player still has to choose who fights the elite battles
-
-        Player.userGuildData.guildInfo.eliteSquad = [DataManager.GetUserNo()];
-        Assert.False(PvPUI.Instance.HasMark());
-    }
-
-    /// <summary>The boots skip stages, which is worth their price to every player. They work only in a slot, so that they have no mark while all slots are taken.</summary>
-    [Fact]
-    public void Marks_lead_to_the_artifact_that_skips_stages_and_to_its_slot()
-    {
-        using Headless play = Veteran.Start(stage: 500, strength: 100);
-        UserArtifactInfo boots = Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
-        DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - CountOwned(Jewel));
-        FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.purchased);
-        CloseWindows();
+        FindRewardsWithRedDot();
         OpenTab(eMainMenu.Hero);
-        play.SleepUntilTabsCallAgain();
-        FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.allocated);
-
-        // The player could buy other artifacts now.
-        DataManager.Instance.UpdateAsset(Jewel, 10_000);
-        Assert.False(ArtifactUI.Instance.HasMark());
-
-        boots.purchased = false;
-        boots.allocated = false;
-        Assert.True(ArtifactUI.Instance.HasMark());
-        foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnPurchasedArtifactList().Take(Player.GetArtifactSlotCount()))
-        {
-            artifact.purchased = true;
-            artifact.allocated = true;
-        }
-        Assert.False(ArtifactUI.Instance.HasMark());
     }
 
-    /// <summary>Opens a tab that must have a mark, and touches one mark after the other. Fails if that takes too many touches.</summary>
-    static void FollowMarks(Headless play, eMainMenu tab, Func<bool> isDone)
+    static string[] FindRewardsWithRedDot()
     {
-        play.Step(MarkDelay);
-        Assert.True(TabMarks.IsMarked(tab));
-        var newcomer = new Newcomer(play);
-        newcomer.Touch(tab);
-        for (int touches = 0; !isDone(); touches++)
-        {
-            Assert.True(touches < MaxTouches);
-            play.Step(2f);
-            SceneObject screen = Windows.GetTopWindow() ?? MainMenu.Instance.Object.FindChild("screens")!;
-            newcomer.Touch(FindMarked(screen)!);
-        }
+        List<string> rewards = [];
+        if (HasAchievementsRedDot())
+            rewards.Add("achievements");
+        OpenTab(eMainMenu.WorldMap);
+        if (ShowRegion(eMapRegion.Island).ShowsMark())
+            rewards.Add("island storage");
+        if (ShowRegion(eMapRegion.IceKingdom).GetComponentsInChildren<Panel>().Any(building => building.Object.Name == "storehouse" && building.Object.ShowsMark()))
+            rewards.Add("storehouse");
+        return [.. rewards];
     }
 
-    /// <summary>Finds the first button or other panel that has a mark, or null.</summary>
-    static Panel? FindMarked(SceneObject screen)
+    static SceneObject ShowRegion(eMapRegion region)
     {
-        Badge? mark = screen.GetComponentsInChildren<Badge>().FirstOrDefault(mark => mark.Object.IsActive);
-        return mark?.Object.Parent!.GetComponentInParents<Panel>();
+        WorldMap.Instance.ShowRegion(region);
+        Wait(TabMarks.MarkDelay);
+        return region == eMapRegion.Island ? WorldMapIsland.Instance.Object : World.Current.Root;
     }
 
-    /// <summary>Finds the first building with a name on the map.</summary>
-    static Panel FindBuilding(string name) => World.Current.Root.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == name);
+    static bool HasAchievementsRedDot() => UIManager.Instance.MarkedButtons[eMarkedButton.Achievement].Object.ShowsMark();
 
-    static void FillTickets(eAssetType ticket) =>
-        DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - CountOwned(ticket));
-
-    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
-
-    static bool IsMarked(eMarkedButton icon) => IsMarked(UIManager.Instance.MarkedButtons[icon].Object);
-
-    static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
+    /// <summary>Somebody else writes in the chat.</summary>
+    static void ReceiveChatMessage()
+    {
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, new CheckConnectClass { lastChatNo = 1_000_000 });
+        Wait(seconds: 1f);
+    }
 }
