@@ -46,13 +46,21 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_property_is_only_written_if_its_attribute_says_so() =>
-        Assert.Equal("""{"neverNull":"","Included":1}""", Json.Write(new RecordWithProperty()));
+    public void A_property_is_only_written_if_its_attribute_says_so()
+    {
+        var record = new RecordWithProperty { Included = 1, Property = 2 };
+
+        Assert.Equal("""{"neverNull":"","Included":1}""", Json.Write(record));
+    }
 
     /// <summary>A null that shouldn't be there is no reason to lose a whole save.</summary>
     [Fact]
-    public void A_null_is_written_even_in_a_field_that_should_never_be_null() =>
-        Assert.Equal("""{"neverNull":null,"Included":1}""", Json.Write(new RecordWithProperty { neverNull = null! }));
+    public void A_null_is_written_even_in_a_field_that_should_never_be_null()
+    {
+        var record = new RecordWithProperty { neverNull = null! };
+
+        Assert.Equal("""{"neverNull":null,"Included":1}""", Json.Write(record));
+    }
 
     [Fact]
     public void Fields_are_written_in_the_order_of_their_declaration_with_the_base_class_first()
