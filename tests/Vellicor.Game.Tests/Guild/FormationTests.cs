@@ -132,9 +132,7 @@ public sealed class FormationTests : GuildWindowPlay
     public void The_formation_is_saved_when_the_player_searches_for_an_opponent()
     {
         OpenFormation(Player, Mirael, Olgan, Tessa, Bram);
-        Touch(Positions[0]);
-        Touch(FindRow($"Member{SixthMember}"));
-        Touch(Positions[0]);
+        ReplaceFirstMember($"Member{SixthMember}");
 
         Touch(Captions.Search);
 
@@ -260,6 +258,14 @@ public sealed class FormationTests : GuildWindowPlay
 
     /// <summary>Whether a dragged portrait is still there after it was released.</summary>
     static bool IsPortraitLeftAtPointer => World.Current.Root.Children.Any(child => !child.IsDestroyed && child.GetComponent<HeroIcon>() is not null);
+
+    /// <summary>Takes the first member out of the open formation, and puts another one onto his position.</summary>
+    static void ReplaceFirstMember(string newMember)
+    {
+        Touch(Positions[0]);
+        Touch(FindRow(newMember));
+        Touch(Positions[0]);
+    }
 
     static GuildBattleMemberRow FindRow(string member) => Window.Find<GuildBattleMemberRow>(member);
 

@@ -50,7 +50,7 @@ public class ResearchTests
         using Headless play = Headless.NewPlayer(seed: 1);
         MissionManager.Instance.SkipAllMissions();
         UserSaveData player = DataManager.Instance.userData.userSaveData;
-        FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
+        FinishResearchAMinuteAgo();
 
         player.no++;    // another account on the same machine
         FinishedResearchNotice.Instance.Show();
@@ -68,7 +68,7 @@ public class ResearchTests
         using Headless play = Headless.NewPlayer(seed: 1);
         MissionManager.Instance.SkipAllMissions();
         UserSaveData player = DataManager.Instance.userData.userSaveData;
-        FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
+        FinishResearchAMinuteAgo();
 
         player.no++;    // another account on the same machine
         Guild.UpdateGuildInfo(new UserGuildInfo());    // It is in no guild.
@@ -129,6 +129,9 @@ public class ResearchTests
 
         Assert.Contains($" {bonus} ", stageGold.Describe(previewsNextLevel: true), StringComparison.Ordinal);
     }
+
+    /// <summary>Lets the game remember for the present account that its research is over.</summary>
+    static void FinishResearchAMinuteAgo() => FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
 
     static void EnterResearchTab()
     {

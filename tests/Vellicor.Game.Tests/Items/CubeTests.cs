@@ -10,6 +10,11 @@ public sealed class CubeTests : ItemWindowPlay
     /// <summary>How the server can fail to say that the connection is fine.</summary>
     const string Refusal = "no", NoAnswer = "";
 
+    const string NoFittingItem = "알맞은 아이템이 인벤토리에 없습니다.";
+
+    /// <summary>What the player reads who begins with the second slot.</summary>
+    const string ChooseSourceOfLevels = "이전할 아이템을 선택해 주세요.", ChooseFirstItemFirst = "아이템 A를 먼저 선택해 주세요.";
+
     /// <summary>The window of the cube. While it works, another window is over it.</summary>
     SceneObject cube = null!;
 
@@ -67,7 +72,7 @@ public sealed class CubeTests : ItemWindowPlay
 
         Touch(Captions.SelectMaterialsAutomatically);
 
-        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ShownMessage);
+        Assert.Equal(NoFittingItem, ShownMessage);
     }
 
     [Fact]
@@ -187,8 +192,8 @@ public sealed class CubeTests : ItemWindowPlay
 
     [Theory]
     //          recipe          message
-    [InlineData(TransferLevels, "이전할 아이템을 선택해 주세요.")]
-    [InlineData(MergeSameItems, "아이템 A를 먼저 선택해 주세요.")]
+    [InlineData(TransferLevels, ChooseSourceOfLevels)]
+    [InlineData(MergeSameItems, ChooseFirstItemFirst)]
     public void The_second_slot_cant_be_filled_before_the_first_one(string recipe, string message)
     {
         Own(Sword, S);

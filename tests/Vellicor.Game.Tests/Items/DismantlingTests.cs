@@ -8,7 +8,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 {
     const string Dismantled = "아이템을 분해했습니다.", BagIsFull = "인벤토리가 가득 찼습니다.", BetterThanWornGear = "영웅이 착용한 장비보다 좋은 아이템입니다.";
 
-    const string AdvancedFilter = "고급 설정 사용";
+    const string AdvancedFilter = "고급 설정 사용", AutomaticDismantlingHasBegun = "자동 아이템 분해가 활성화되었습니다.";
 
     const string GoldOfMetal = "골드 16,920", EssencesOfSword = "신비한 정수 3개";
 
@@ -235,7 +235,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
         Assert.Equal(0, Gold);
         Assert.Equal(eWindowType.None, ShownWindow);
-        Assert.Equal("자동 아이템 분해가 활성화되었습니다.", ShownMessage);
+        Assert.Equal(AutomaticDismantlingHasBegun, ShownMessage);
     }
 
     [Fact]

@@ -114,13 +114,12 @@ public sealed class ItemDetailsTests : ItemWindowPlay
     [Fact]
     public void The_details_of_a_material_dont_show_the_stats_of_the_item_before_it()
     {
-        const string attack = "공격력";
         OpenDetails(Own(Bow, C));
-        Details.AssertShows(attack);
+        Details.AssertShows(ItemTexts.AttackStat);
 
         OpenDetails(Own(Essence, C));
 
-        Details.AssertHides(attack);
+        Details.AssertHides(ItemTexts.AttackStat);
     }
 
     [Fact]
@@ -217,7 +216,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         UseRune(Own(RareRune0, B));
 
         Touch(RuneRow.GetComponentsInChildren<KitButton>().First());
-        ListRow attackRow = Window.Find<ListRow>("공격력");
+        ListRow attackRow = Window.Find<ListRow>(ItemTexts.AttackStat);
         Assert.Contains("30", attackRow.Object.GetVisibleTexts());
 
         Touch(attackRow);

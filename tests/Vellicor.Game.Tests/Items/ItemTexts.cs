@@ -3,7 +3,10 @@ namespace Vellicor.Game.Tests;
 /// <summary>Messages about items, and the recipes of the magic cube. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
 static class ItemTexts
 {
+    public const string AttackStat = "공격력";
     public const string ItemIsBought = "아이템을 구매했습니다.";
+    public const string ItemIsEquipped = "아이템을 장착했습니다.";
+    public const string ItemIsTakenOff = "아이템을 장착 해제했습니다.";
     public const string ItemIsLocked = "잠금이 설정된 아이템입니다.";
     public const string MaterialIsMissing = "재료가 부족합니다.";
 

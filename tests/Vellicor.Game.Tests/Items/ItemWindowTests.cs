@@ -32,7 +32,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
         Assert.Empty(Bag.GetItems());
-        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
+        Assert.Equal(ItemTexts.ItemIsEquipped, ShownMessage);
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Equal(Sword, Assert.Single(Bag.GetItems()).itemID);
-        Assert.Equal("아이템을 장착 해제했습니다.", ShownMessage);
+        Assert.Equal(ItemTexts.ItemIsTakenOff, ShownMessage);
     }
 
     [Fact]
@@ -255,7 +255,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
         Assert.Equal(eWindowType.None, ShownWindow);
-        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
+        Assert.Equal(ItemTexts.ItemIsEquipped, ShownMessage);
     }
 
     [Fact]

@@ -14,6 +14,12 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
     const string StopAttempts = "연속 강화 취소";
 
+    /// <summary>Lines of the test with a hundred attempts.</summary>
+    const string TestedSuccess = "강화 성공", ChanceInTest = "테스트 결과 강화 확률";
+
+    /// <summary>What the log for repeated attempts says about each of them.</summary>
+    const string Attempt = "강화 시도", FirstLevelReached = "[성공] +1";
+
     /// <summary>Lines of the log for repeated attempts.</summary>
     const string Stopped = "연속 강화 중단", StoppedAtGoal = "연속 강화 중단(목표 레벨 도달)", StoppedWithoutMaterials = "연속 강화 중단(재료 부족)",
         StoppedWithoutServer = "연속 강화 중단(서버 연결 실패)", NotPossibleWithoutMaterials = "연속 강화 불가능(재료 부족)", AtHighestLevel = "최대 강화 레벨 도달";
@@ -95,8 +101,8 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Touch(Captions.TestChance);
 
         string[] lines = Markup.Strip(WindowText).Split('\n');
-        Assert.Equal(100, lines.Count(line => line == "강화 성공"));
-        Assert.Contains(lines, line => line.EndsWith("테스트 결과 강화 확률: 100%", StringComparison.Ordinal));
+        Assert.Equal(100, lines.Count(line => line == TestedSuccess));
+        Assert.Contains(lines, line => line.EndsWith($"{ChanceInTest}: 100%", StringComparison.Ordinal));
         Assert.Equal(20, CountOwned(BlessingJewel));
     }
 
@@ -361,9 +367,18 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Wait(seconds: 2f);
 
         Assert.Equal(1, staff.reinforceLevel);
-        Window.AssertShows("[성공] +1", Stopped);
+        Window.AssertShows(FirstLevelReached, Stopped);
+    }
+
+    [Fact]
+    public void When_the_back_key_has_stopped_repeated_attempts_a_second_press_closes_their_window()
+    {
+        StartAttemptsAndWaitForSuccess();
+        DeviceManager.Instance.HandleBackKey();
+        Wait(seconds: 2f);
 
         DeviceManager.Instance.HandleBackKey();
+
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
@@ -406,7 +421,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         string[] lines = [.. Window.GetComponentsInChildren<ReinforceLog>().Single().Object.GetVisibleTexts()];
         Assert.Contains(Stopped, lines);
-        Assert.Equal(loggedAttempts, lines.Count(line => line.Contains("강화 시도", StringComparison.Ordinal)));
+        Assert.Equal(loggedAttempts, lines.Count(line => line.Contains(Attempt, StringComparison.Ordinal)));
     }
 
     /// <summary>Otherwise, the attempt would be decided while the window's closing animation is playing.</summary>

@@ -6,7 +6,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>The smith, the alchemist and the enchantress, used through their windows on the world map.</summary>
 public sealed class StationTests : ItemWindowPlay
 {
-    const string MakeAll = "모두 제작", BuyPotions = "포션 구입";
+    const string MakeAll = "모두 제작", BuyPotions = "포션 구입", PotionsAreMade = "포션을 제작했습니다.", OwnedPotions = "보유량";
+
+    const string StrongScroll = "상급", NormalScroll = "중급", WeakScroll = "하급";
 
     /// <summary>How the server can fail to say that the connection is fine.</summary>
     const string Refusal = "no", NoAnswer = "";
@@ -104,7 +106,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(900 - 40 * potions, Storage.GetItemCount(Lumber1));
         Assert.Equal(900 - 40 * potions, Storage.GetItemCount(Flower1));
         Assert.Equal(jewels - 10 * potions, Jewels);
-        Assert.Equal("포션을 제작했습니다.", ShownMessage);
+        Assert.Equal(PotionsAreMade, ShownMessage);
     }
 
     [Fact]
@@ -120,7 +122,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(PortionDefence, potions.itemID);
         Assert.Equal(potions.GetAmountForPurchase(), potions.count);
         Assert.Equal(0, CountOwned(buyButton.Asset));
-        Assert.Contains(Phrase.NameAndValue(Locale.Text("보유량"), potions.count), offer.Object.GetVisibleTexts());
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(OwnedPotions), potions.count), offer.Object.GetVisibleTexts());
         Assert.True(WaitForMessage(ItemTexts.ItemIsBought));
     }
 
@@ -411,7 +413,7 @@ public sealed class StationTests : ItemWindowPlay
 
         OpenWindow(eWindowType.Enchantress);
 
-        Window.AssertShows("상급(1%)", "중급(20%)", "하급(79%)");
+        Window.AssertShows($"{StrongScroll}(1%)", $"{NormalScroll}(20%)", $"{WeakScroll}(79%)");
         Assert.InRange(scrolls[EnchantInfo.Strong], 500, 1500);
         Assert.InRange(scrolls[EnchantInfo.Normal], 19_500, 20_500);
         Assert.InRange(scrolls[EnchantInfo.Weak], 78_500, 79_500);

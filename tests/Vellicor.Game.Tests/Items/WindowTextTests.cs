@@ -11,7 +11,7 @@ public sealed class WindowTextTests : ItemWindowPlay
 {
     const string AtHighestLevel = "강화 레벨이 최대치입니다.";
     const string AtPlayersLimit = "최대 아이템 강화 한계 레벨(6 레벨)에 도달했습니다.";
-    const string EmptyLog = "로그가 없습니다.", FirstSuccess = "[성공] +3";
+    const string EmptyLog = "로그가 없습니다.", FirstSuccess = "[성공] +3", HasSucceeded = "아이템 강화가 성공했습니다.";
     const string NothingToDismantle = "분해할 아이템이 없습니다.", KeptByFilter = "필터가 남겨 둔 아이템";
 
     /// <summary>What the window says that raises the level up to which the player can reinforce items.</summary>
@@ -205,7 +205,7 @@ public sealed class WindowTextTests : ItemWindowPlay
         Wait(0.2f * seconds);
         AssertDisabled(Captions.Cancel);
         Wait(0.5f * seconds);
-        Window.AssertShows("아이템 강화가 성공했습니다.");
+        Window.AssertShows(HasSucceeded);
         AssertEnabled(Captions.OK);
     }
 

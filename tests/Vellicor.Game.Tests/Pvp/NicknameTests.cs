@@ -60,7 +60,7 @@ public sealed class NicknameTests : IDisposable
         Wait(seconds: 1f);
         people.StartAgain();
 
-        Assert.Contains("] Lenka", profile);
+        Assert.Contains("] Lenka", profile);    // behind his server in brackets
         Assert.Equal(0, jewels);
         Assert.Equal("Lenka", Player.nickName);
     }

@@ -302,21 +302,30 @@ public sealed class PeopleWindowTests : IDisposable
     }
 
     [Fact]
-    public void Respect_for_the_leader_brings_honour_and_then_the_player_has_to_wait()
+    public void A_player_who_shows_respect_to_the_leader_gains_honour()
     {
         Own(eAssetType.HonorPoint, 0);
         ShowProfile(CreateLeader());
 
         Touch(Captions.ShowRespect);
         play.Server.Answer(eServerAPIType.DoRespect, "OK");
-        string message = ShownMessage;
 
-        Assert.Equal(Phrase.Gained(eAssetType.HonorPoint, 10), message);
+        Assert.Equal(Phrase.Gained(eAssetType.HonorPoint, 10), ShownMessage);
         Assert.Equal(10, CountOwned(eAssetType.HonorPoint));
+    }
+
+    [Fact]
+    public void A_player_who_has_just_shown_respect_reads_that_he_can_do_so_only_once_a_day()
+    {
+        ShowProfile(CreateLeader());
+        Touch(Captions.ShowRespect);
+        play.Server.Answer(eServerAPIType.DoRespect, "OK");
+
+        Touch(Captions.ShowRespect);
+
+        Assert.True(WaitForMessage(OnlyOncePerDay));
         Assert.False(Window.FindButton(Captions.ShowRespect).IsEnabled);
         Assert.Equal(0f, FindBarOfRespect().Value);    // It fills until he can show respect again.
-        Touch(Captions.ShowRespect);
-        Assert.True(WaitForMessage(OnlyOncePerDay));
     }
 
     [Theory]

@@ -308,12 +308,12 @@ public class ProfileTests
         Touch(Captions.ShowRespect);
         Wait(seconds: 0.6f);
 
-        Player.respectTime = "";
+        Player.respectTime = "";    // The game has forgotten it.
         Touch(Captions.ShowRespect);
         Wait(seconds: 0.6f);
 
         Assert.Equal(10, CountOwned(eAssetType.HonorPoint));
-        Assert.Empty(Player.respectTime);
+        Assert.Empty(Player.respectTime);    // The refused respect doesn't count as one.
     }
 
     /// <summary>Opens the profile of the leader of the season, the only player to whom respect can be shown.</summary>

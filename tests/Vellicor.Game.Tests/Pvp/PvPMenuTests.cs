@@ -250,7 +250,19 @@ public class PvPMenuTests
         KitButton[] searchButtons = FindSearchButtons();
         Assert.NotEmpty(searchButtons);
         Assert.All(searchButtons, button => Assert.Equal(colour == "green" ? "button price" : "button secondary", button.BackgroundName));
-        Assert.All(searchButtons.Where(button => button.IsEnabled), button => Assert.Equal(1, button.Object.GetRequiredComponent<PriceButton>().Price));
+    }
+
+    [Fact]
+    public void A_match_costs_one_ticket_in_each_league_in_which_the_player_can_fight()
+    {
+        using var play = new ShellPlay();
+        Own(eAssetType.PvPTicket, 1);
+
+        OpenMatches(highestStage: 30);
+
+        KitButton[] openLeagues = [.. FindSearchButtons().Where(button => button.IsEnabled)];
+        Assert.NotEmpty(openLeagues);
+        Assert.All(openLeagues, button => Assert.Equal(1, button.Object.GetRequiredComponent<PriceButton>().Price));
     }
 
     [Theory]

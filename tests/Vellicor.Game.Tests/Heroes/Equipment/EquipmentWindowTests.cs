@@ -209,13 +209,20 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_list_below_the_equipment_begins_with_the_party_and_frames_the_shown_hero()
+    public void The_list_below_the_equipment_begins_with_the_party()
     {
         OwnAllHeroes();
 
         Open(Party[2]);
 
         Assert.Equal(Party, Portraits.Take(Party.Count).Select(portrait => portrait.Hero!));
+    }
+
+    [Fact]
+    public void In_the_list_below_the_equipment_the_shown_hero_has_a_frame()
+    {
+        Open(Party[2]);
+
         Assert.Same(Party[2], Portraits.Single(portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen).Hero);
     }
 
@@ -411,6 +418,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void On_main_server_20_a_touch_on_the_number_of_enhancements_explains_it()
     {
+        const string fourEnhancements = ": 4";
         OnServer.Choose(20);
         Party[0].Wear(Own(RingMage, eItemQuality.S, level: 4));
         Open(Party[0]);
@@ -420,9 +428,10 @@ public sealed class EquipmentWindowTests : IDisposable
         CloseWindows();
         Touch(EnhancementButtons[1]);
 
-        Assert.Contains(": 4", aboutHero);
-        Assert.Contains(": 4", WindowText);
-        Assert.NotEqual(aboutHero, WindowText);
+        string aboutParty = WindowText;
+        Assert.Contains(fourEnhancements, aboutHero);
+        Assert.Contains(fourEnhancements, aboutParty);
+        Assert.NotEqual(aboutHero, aboutParty);
     }
 
     [Theory]
@@ -463,6 +472,16 @@ public sealed class EquipmentWindowTests : IDisposable
 
         Assert.True(isPaused);
         Assert.False(GameManager.Instance.IsPause());
+    }
+
+    [Fact]
+    public void Of_a_closed_equipment_window_no_button_is_left()
+    {
+        Open(Party[0]);
+
+        Equipment.Touch("close");
+        Wait(seconds: 0.5f);
+
         Assert.DoesNotContain(Equipment.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
     }
 

@@ -73,7 +73,7 @@ public sealed class HeroPromotionTests : IDisposable
 
         Wait(seconds: 1f);
         float progressAfterOneSecond = Progress.Value;
-        WindowManager.Instance.CloseWindow();
+        WindowManager.Instance.CloseWindow();    // The player tries to close it too early.
         eWindowType windowAfterOneSecond = ShownWindow;
         Wait(seconds: 1.1f);
 

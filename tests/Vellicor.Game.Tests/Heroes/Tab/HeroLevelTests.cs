@@ -93,7 +93,7 @@ public sealed class HeroLevelTests : IDisposable
         Own(eAssetType.RebirthPoint, hero.GetReinforcePrice(20));
         HeroUI.Instance.ShowHeroInfo(hero);
 
-        Hold(HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First(button => button.Asset == eAssetType.RebirthPoint), seconds: 5f);
+        Hold(FindButtonOnPage(eAssetType.RebirthPoint), seconds: 5f);
 
         Assert.Equal(20, hero.reinforceLevel);
         Assert.Equal(eWindowType.None, ShownWindow);
@@ -106,7 +106,7 @@ public sealed class HeroLevelTests : IDisposable
         Own(eAssetType.Gold, skill.GetLevelUpCost(20));
         HeroUI.Instance.ShowHeroInfo(hero);
 
-        Hold(HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First(button => button.Asset == eAssetType.Gold), seconds: 5f);
+        Hold(FindButtonOnPage(eAssetType.Gold), seconds: 5f);
 
         Assert.Equal(1 + 20, skill.level);
         Assert.Equal(eWindowType.None, ShownWindow);
@@ -145,6 +145,9 @@ public sealed class HeroLevelTests : IDisposable
 
     static PriceButton FindButton(eAssetType asset, long price) => World.Current.Root.GetComponentsInChildren<PriceButton>()
         .First(button => button.Object.IsActive && button.Asset == asset && button.Price == price);
+
+    /// <summary>The first button on the hero's page that takes a currency: rebirth points buy enhancements, and gold buys levels of skills.</summary>
+    static PriceButton FindButtonOnPage(eAssetType asset) => HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First(button => button.Asset == asset);
 
     static void OpenSkill(SkillData skill)
     {
