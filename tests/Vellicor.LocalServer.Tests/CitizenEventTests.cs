@@ -253,6 +253,7 @@ public class CitizenEventTests
         foreach (EventInfoClass entry in (await ReadNews(game, hours: 16)).Where(entry => entry.eventType == eEventType.Reinforce))
         {
             UserData citizen = await game.GetProfile(entry.userNo);
+            game.EnterWorld();
             ItemInfo item = ItemData.Instance.GetItem(entry.itemID, entry.itemQuality)!;
             item.reinforceLevel = entry.eventValue;
             ItemInfo[] gear = [.. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>()];

@@ -152,7 +152,7 @@ public class DailyTests
 
         await BeginMatch(game);
         await SaveUsedTicket(game, isAnswerMissing: false);
-        await CloseGameAndStartAgain(game);
+        await game.RestartWithoutSaving();
 
         Assert.Equal(1, await CountLostMatches(game));
     }
@@ -163,7 +163,7 @@ public class DailyTests
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
         await BeginMatch(game);
-        await CloseGameAndStartAgain(game);
+        await game.RestartWithoutSaving();
 
         Assert.Equal(0, await CountLostMatches(game));
     }
@@ -176,7 +176,7 @@ public class DailyTests
 
         await BeginMatch(game);
         await SaveUsedTicket(game, isAnswerMissing: true);
-        await CloseGameAndStartAgain(game);
+        await game.RestartWithoutSaving();
 
         Assert.Equal(0, await CountLostMatches(game));
     }
@@ -223,9 +223,6 @@ public class DailyTests
     /// <param name="isAnswerMissing">Whether the game still waits for the server's answer to its request for the match. The save says so.</param>
     static Task SaveUsedTicket(GameWithServer game, bool isAnswerMissing) =>
         game.Forms.Save(GetPlayer(), goods: new() { doubts = isAnswerMissing ? [KeyOfMatch] : [] });
-
-    /// <summary>Ends the game without warning. At its next start, it loads the newest save.</summary>
-    static Task CloseGameAndStartAgain(GameWithServer game) => game.Load();
 
     static async Task<int> CountLostMatches(GameWithServer game) => (await game.GetPvPInfo()).totalBattleLose;
 }

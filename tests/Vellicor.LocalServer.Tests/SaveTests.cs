@@ -236,8 +236,10 @@ public class SaveTests
     /// <summary>Loads the player's save into the game, as at its start.</summary>
     static async Task<UserData> LoadIntoGame(GameWithServer game)
     {
+        SaveDataClass save = await game.LoadSave();
+        game.EnterWorld();
         var player = new UserData();
-        Assert.True(SaveData.TryRead(player, await game.LoadSave()));
+        Assert.True(SaveData.TryRead(player, save));
         return DataManager.Instance.userData = player;
     }
 

@@ -184,8 +184,8 @@ public class SecondAccountTests
         await game.SaveWithTeam(highestStage: 500, battlePower: 3_000_000);    // after his rebirth
 
         await SwitchToFriend(game);
-        float strengthOfGuild = GetStrength([await game.LoadSave(), .. await game.GetGuildTeams()]);
-        float strengthOfOpponents = GetStrength((await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
+        float strengthOfGuild = GetStrength(game, [await game.LoadSave(), .. await game.GetGuildTeams()]);
+        float strengthOfOpponents = GetStrength(game, (await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
 
         Assert.InRange(strengthOfOpponents, 0.8f * strengthOfGuild, strengthOfGuild);
     }
@@ -377,7 +377,11 @@ public class SecondAccountTests
     }
 
     /// <summary>How strong teams are that fight together. It grows with the square root of their number.</summary>
-    static float GetStrength(SaveDataClass[] teams) => teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
+    static float GetStrength(GameWithServer game, SaveDataClass[] teams)
+    {
+        game.EnterWorld();
+        return teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
+    }
 
     static async Task SaveHighestStageOfFriend(GameWithServer game, int highestStage)
     {
