@@ -95,7 +95,8 @@ public sealed class MaterialDungeonTests : IDisposable
 
         EnterWithMembers();
 
-        string lossOfStrength = members <= 5 ? "-50%" : "-40%";
+        bool doFewestHeroesFight = members <= 5;
+        string lossOfStrength = doFewestHeroesFight ? "-50%" : "-40%";
         Assert.Contains(lossOfStrength, BattleHints.Instance.Object.GetVisibleTexts());
     }
 

@@ -210,7 +210,7 @@ public class MonsterTests
     [InlineData(20,     eGameType.MaterialDungeon, 7,     MaterialEnemy,       28f,        28f,   0.004f)]
     [InlineData(20,     eGameType.WorldMapDungeon, 5,     WorldMapDungeonBoss, 0.27f,      13f,   0.57f)]
     [InlineData(2,      eGameType.Raid,            5,     RaidBoss,            1.9f,       19f,   27f)]
-    public void Stronger_monsters_are_also_harder_to_stun_and_faster(int server, eGameType battle, int level, eUnitRank rank,
+    public void In_each_kind_of_battle_monsters_have_their_own_resistance_speed_and_cooldowns(int server, eGameType battle, int level, eUnitRank rank,
         float resistance, float haste, float cooldown)
     {
         using Field field = ChooseBattle(battle, level, server);
