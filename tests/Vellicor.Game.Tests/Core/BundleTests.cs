@@ -4,17 +4,13 @@ using System.Text;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the pictures for raids that the game can download from a server. They come in bundles, each of which is a zip file.</summary>
 public sealed class BundleTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
     readonly Headless game = Headless.NewPlayer(seed: 1);
 
-    string ServerFolder => Path.Combine(folder, "server");
-
-    public BundleTests()
-    {
-        SetServer(game);
-    }
+    public BundleTests() => UseServer(game);
 
     public void Dispose()
     {
@@ -22,106 +18,148 @@ public sealed class BundleTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    static BundleManager Bundles => BundleManager.Instance;
+
+    static string FailureMessage => Toast.GetMessage(eToastMessage.OccurError);
+
+    string ServerFolder => Path.Combine(folder, "server");
+
+    string CacheFolder => Path.Combine(folder, "cache");
+
     [Fact]
-    public void Bundles_are_asked_for_loaded_and_kept()
+    public void The_player_is_asked_before_the_pictures_for_raids_are_downloaded()
     {
-        Serve(Zip("r1", "a picture"));
-        BundleManager manager = BundleManager.Instance;
-        manager.LoadPicturesAndChooseHeroes();
-        Live();
-        Assert.False(manager.AreBundlesLoaded);    // the player is asked first
-        WindowManager.Instance.OnClick_Confirm();
-        Live();
-        CheckThatHeroesAreChosen();
-        Assert.Equal("a picture", Encoding.UTF8.GetString(manager.FindFile(eBundle.RaidBG, "r1")!));
-        Assert.Equal((true, false), (manager.LoadPicture(eBundle.RaidBG, "r1") is not null, manager.LoadPicture(eBundle.RaidBG, "r2") is not null));
-        Assert.Equal("r1", Assert.Single(manager.GetFileNames(eBundle.RaidBG)));
+        PutOnServer(Zip("dragon", "a picture"));
+
+        EnterRaid();
+        bool hasAskedFirst = ShownWindow == eWindowType.SimpleConfirm && !Bundles.AreBundlesLoaded;
+        ConfirmDownload();
+
+        Assert.True(hasAskedFirst);
+        Assert.True(Bundles.AreBundlesLoaded);
+        Assert.Equal(eWindowType.RaidBattleSelectHero, ShownWindow);    // The raid begins with the choice of heroes.
+    }
+
+    [Fact]
+    public void A_downloaded_picture_can_be_found_by_its_name()
+    {
+        PutOnServer(Zip("dragon", "a picture"));
+
+        EnterRaid();
+        ConfirmDownload();
+
+        Assert.Equal(["dragon"], Bundles.GetFileNames(eBundle.RaidBG));
+        Assert.Equal("a picture", Encoding.UTF8.GetString(Bundles.FindFile(eBundle.RaidBG, "dragon")!));
+        Assert.NotNull(Bundles.LoadPicture(eBundle.RaidBG, "dragon"));
+        Assert.Null(Bundles.LoadPicture(eBundle.RaidBG, "unknown"));
+    }
+
+    [Fact]
+    public void Downloaded_pictures_are_still_there_when_the_game_is_started_again()
+    {
+        PutOnServer(Zip("dragon", "a picture"));
+        EnterRaid();
+        ConfirmDownload();
 
         File.Delete(GetServerFile(1));
-        using Headless nextRun = Headless.NewPlayer(seed: 1);
-        SetServer(nextRun);
-        BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Live();
-        CheckThatHeroesAreChosen();
+        using Headless nextGame = Headless.NewPlayer(seed: 1);
+        UseServer(nextGame);
+        EnterRaid();
 
-        static void CheckThatHeroesAreChosen()
-        {
-            Assert.True(BundleManager.Instance.AreBundlesLoaded);
-            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.RaidBattleSelectHero));
-        }
-    }
-
-    /// <summary>The player is asked twice, because he hasn't answered the first question.</summary>
-    [Fact]
-    public void The_player_sees_how_large_the_download_is_and_how_far_it_has_come()
-    {
-        string[] bundles = ["first", "second", "third"];
-        Serve([.. bundles.Select(bundle => Zip(bundle, new string('a', 400_000)))]);
-        for (int attempt = 0; attempt < 2; attempt++)
-        {
-            BundleManager.Instance.LoadPicturesAndChooseHeroes();
-            Live();
-            Assert.Contains(ReadWindow(), text => text.Contains("1.20MB", StringComparison.Ordinal));
-        }
-
-        WindowManager.Instance.OnClick_Confirm();
-        var shownBundles = new HashSet<int>();
-        Live(() =>
-        {
-            if (!WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload))
-                return;
-            int number = Enumerable.Range(1, 3).Single(number => ReadWindow().Any(text => text.Contains($"{number}/3", StringComparison.Ordinal)));
-            shownBundles.Add(number);
-            int percent = int.Parse(ReadWindow().Single(text => text.EndsWith('%')).TrimEnd('%'));
-            Assert.InRange(percent, (number - 1) * 33, number * 34);
-        });
-        Assert.Equal(3, shownBundles.Count);
-
-        static IEnumerable<string> ReadWindow() => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
+        Assert.True(Bundles.AreBundlesLoaded);
+        Assert.Equal(eWindowType.RaidBattleSelectHero, ShownWindow);
     }
 
     [Fact]
-    public void A_bundle_with_another_hash_is_refused()
+    public void The_question_says_how_large_the_download_is_also_if_the_player_comes_back_without_an_answer()
     {
-        Serve(Zip("r1", "a picture"));
-        File.WriteAllBytes(GetServerFile(1), Zip("r1", "another picture"));
-        BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Live();
-        WindowManager.Instance.OnClick_Confirm();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload));
-        CheckThatFailureIsShown();
-        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
-        Assert.False(BundleManager.Instance.AreBundlesLoaded);
-        Assert.False(Directory.Exists(Path.Combine(folder, "cache")));
+        string content = new('a', 400_000);
+        PutOnServer(Zip("first", content), Zip("second", content), Zip("third", content));
+
+        EnterRaid();
+        string firstQuestion = WindowText;
+        EnterRaid();
+
+        Assert.Contains("1.20MB", firstQuestion);    // 3 * 0.4
+        Assert.Contains("1.20MB", WindowText);
     }
 
     [Fact]
-    public void The_player_is_told_when_the_server_has_no_list_of_bundles()
+    public void The_player_sees_how_many_bundles_have_come_and_how_many_percent()
     {
-        BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        CheckThatFailureIsShown();
+        string content = new('a', 400_000);
+        PutOnServer(Zip("first", content), Zip("second", content), Zip("third", content));
+        EnterRaid();
+
+        List<(string Bundle, int Percent)> shownProgress = [];
+        ConfirmDownload(afterFrame: () => shownProgress.AddRange(ReadProgress()));
+
+        Assert.Equal(["1/3", "2/3", "3/3"], shownProgress.Select(progress => progress.Bundle).Distinct());
+        Assert.All(shownProgress.Where(progress => progress.Bundle == "1/3"), progress => Assert.InRange(progress.Percent, 0, 34));
+        Assert.All(shownProgress.Where(progress => progress.Bundle == "2/3"), progress => Assert.InRange(progress.Percent, 33, 67));
+        Assert.All(shownProgress.Where(progress => progress.Bundle == "3/3"), progress => Assert.InRange(progress.Percent, 66, 100));
     }
 
-    /// <summary>Only a server with a secure connection is used, and only the network leads there.</summary>
+    /// <summary>The list of bundles contains a hash of each, so that a damaged or forged file is noticed.</summary>
+    [Fact]
+    public void A_bundle_that_isnt_the_one_from_the_list_is_refused_and_not_kept()
+    {
+        PutOnServer(Zip("dragon", "a picture"));
+        File.WriteAllBytes(GetServerFile(1), Zip("dragon", "another picture"));
+        EnterRaid();
+
+        HashSet<string> messages = [];
+        ConfirmDownload(afterFrame: () => messages.Add(ShownMessage));
+
+        Assert.Contains(FailureMessage, messages);
+        Assert.False(Bundles.AreBundlesLoaded);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.False(Directory.Exists(CacheFolder));
+    }
+
+    [Fact]
+    public void The_player_reads_that_something_is_wrong_if_the_server_has_no_list_of_bundles()
+    {
+        HashSet<string> messages = [];
+
+        EnterRaid(afterFrame: () => messages.Add(ShownMessage));
+
+        Assert.Contains(FailureMessage, messages);
+    }
+
+    /// <summary>The game has pictures of its own.</summary>
     [Theory]
-    [InlineData(null, true)]
-    [InlineData("http://bundles.test/", true)]
-    [InlineData("https://bundles.test/", false)]
-    public void Without_a_server_the_raid_has_all_it_needs(string? address, bool hasAll)
+    [InlineData("")]
+    [InlineData("http://bundles.test/")]    // isn't used, because it isn't encrypted
+    public void Without_a_server_for_pictures_the_raid_can_begin_at_once(string address)
     {
-        game.World.SetService(new BundleServer { Address = address is null ? null : new Uri(address) });
-        game.World.SetService<IMachine>(new HeadlessDesktop { IsOnline = false });
-        BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Assert.Equal(hasAll, BundleManager.Instance.AreBundlesLoaded);
-        Assert.Equal(hasAll, ShownMessage != Toast.GetMessage(eToastMessage.NeedToConnect));
+        game.World.SetService(new BundleServer { Address = address.Length == 0 ? null : new Uri(address) });
+
+        Bundles.LoadPicturesAndChooseHeroes();
+
+        Assert.Equal(eWindowType.RaidBattleSelectHero, ShownWindow);
     }
 
-    void SetServer(Headless run) =>
-        run.World.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
+    [Fact]
+    public void A_player_without_a_network_reads_that_he_needs_one_for_the_pictures()
+    {
+        game.World.SetService(new BundleServer { Address = new Uri("https://bundles.test/") });
+        game.World.SetService<IMachine>(new HeadlessDesktop { IsOnline = false });
+
+        Bundles.LoadPicturesAndChooseHeroes();
+
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
+        Assert.False(Bundles.AreBundlesLoaded);
+    }
+
+    /// <summary>Lets a game download its bundles from a folder.</summary>
+    void UseServer(Headless game) =>
+        game.World.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = CacheFolder });
 
     string GetServerFile(int number) => Path.Combine(ServerFolder, $"raid{number}");
 
-    void Serve(params byte[][] bundles)
+    /// <summary>Puts bundles on the server, and a list with their sizes and hashes.</summary>
+    void PutOnServer(params byte[][] bundles)
     {
         string system = Util.GetOS().ToString();
         Directory.CreateDirectory(Path.Combine(ServerFolder, system));
@@ -144,23 +182,38 @@ public sealed class BundleTests : IDisposable
         return data.ToArray();
     }
 
-    /// <summary>Lets frames go by until a download has failed, and checks that a toast says so. On a slow disk, it may disappear again before the last frame.</summary>
-    static void CheckThatFailureIsShown()
+    /// <summary>Lets the player begin a raid, and waits until the game knows which pictures are missing.</summary>
+    static void EnterRaid(Action? afterFrame = null)
     {
-        var toasts = new HashSet<string>();
-        Live(() => toasts.Add(ShownMessage));
-        Assert.Contains(Toast.GetMessage(eToastMessage.OccurError), toasts);
+        Bundles.LoadPicturesAndChooseHeroes();
+        WaitForDownloads(afterFrame);
     }
 
-    /// <summary>Frames go by until no file is on its way any more.</summary>
-    /// <param name="afterFrame">Called after each frame.</param>
-    static void Live(Action? afterFrame = null)
+    /// <summary>Answers the question whether to download the pictures, and waits until they have come.</summary>
+    static void ConfirmDownload(Action? afterFrame = null)
+    {
+        WindowManager.Instance.OnClick_Confirm();
+        WaitForDownloads(afterFrame);
+    }
+
+    /// <summary>Runs frames until no download has been running for a moment.</summary>
+    static void WaitForDownloads(Action? afterFrame)
     {
         BundleServer server = World.Current.GetService<BundleServer>();
-        for (int quiet = 0; quiet < 3; quiet = server.RunningCalls > 0 ? 0 : quiet + 1)
+        for (int quietFrames = 0; quietFrames < 3; quietFrames = server.RunningCalls > 0 ? 0 : quietFrames + 1)
         {
             World.Current.Step(0.05f);
             afterFrame?.Invoke();
         }
+    }
+
+    /// <summary>What the window of the download shows, such as "2/3" and 50. Empty while it isn't open.</summary>
+    static IEnumerable<(string Bundle, int Percent)> ReadProgress()
+    {
+        if (ShownWindow != eWindowType.ResourceDownload)
+            yield break;
+        string bundle = new[] { "1/3", "2/3", "3/3" }.Single(WindowText.Contains);
+        string percent = Window.GetVisibleTexts().Single(text => text.EndsWith('%'));
+        yield return (bundle, int.Parse(percent.TrimEnd('%')));
     }
 }

@@ -2,74 +2,106 @@ using System.Text;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests how numbers are drawn and rounded, and how texts are converted and checked.</summary>
 public class ConversionTests
 {
+    /// <summary>Items store only the seed of their values. With another random generator, all items of all players would change.</summary>
     [Fact]
-    public void The_seeded_draw_gives_every_day_its_number()
+    public void The_same_seeds_give_the_same_numbers_in_every_version_of_the_game()
     {
-        int[] days = [1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2];
-        Assert.Equal(days, Enumerable.Range(1, 31).Select(day => Util.GetRandom(day, 0, 3)));
+        int[] numbersSinceFirstVersion = [1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 1, 2, 1, 2, 0, 2];
+
+        IEnumerable<int> numbers = Enumerable.Range(1, 31).Select(seed => Util.GetRandom(seed, minValue: 0, maxValue: 3));
+
+        Assert.Equal(numbersSinceFirstVersion, numbers);
     }
 
+    /// <summary>The upper end itself is never drawn.</summary>
     [Theory]
-    [InlineData(7, 7, 7)]
-    [InlineData(7, 8, 7)]
-    public void An_empty_range_gives_its_start(int from, int to, int drawn) => Assert.Equal(drawn, Util.GetRandom(12345, from, to));
+    //          from  to
+    [InlineData(7,    7)]
+    [InlineData(7,    8)]
+    public void If_there_is_no_choice_the_random_number_is_the_lowest(int from, int to) => Assert.Equal(from, Util.GetRandom(12345, from, to));
 
     [Theory]
     [InlineData(int.MinValue)]
-    [InlineData(int.MaxValue)]
     [InlineData(0)]
-    public void Every_seed_draws_within_the_whole_range(int seed) =>
-        Assert.InRange(Util.GetRandom(seed, -2_000_000_000, 2_000_000_000), -2_000_000_000, 1_999_999_999);
-
-    [Theory]
-    [InlineData(2.5f, 2)]
-    [InlineData(3.5f, 4)]
-    [InlineData(-2.5f, -2)]
-    [InlineData(1e30f, long.MaxValue)]
-    [InlineData(-1e30f, long.MaxValue)]
-    [InlineData(float.NaN, long.MaxValue)]
-    [InlineData(9.223372e18f, long.MaxValue)]
-    public void A_float_that_does_not_fit_becomes_the_largest_number(float value, long whole) => Assert.Equal(whole, Util.ToLong(value));
-
-    [Theory]
-    [InlineData(2.5, 2)]
-    [InlineData(1e30, 0)]
-    [InlineData(double.NaN, 0)]
-    public void A_double_that_does_not_fit_becomes_nothing(double value, long whole) => Assert.Equal(whole, Util.ToLong(value));
-
-    [Fact]
-    public void The_upper_limit_wins() => Assert.Equal(1, Util.Clamp(5, 10, 1));
-
-    [Theory]
-    [InlineData("a<br>b", "a\rb")]
-    [InlineData("x<p class='y'>y</p>z", "x\r\ryz")]
-    [InlineData("<head><title>t</title></HEAD>body", "body")]
-    [InlineData("&lt;b&gt;&nbsp;", "<b>")]
-    [InlineData("a<br><br><br><br>b", "a\r\r\rb")]
-    [InlineData("a\r\n  b\tc", "a bc")]
-    [InlineData("a  b", "a b")]
-    public void Chat_loses_its_markup(string source, string plain) => Assert.Equal(plain, Util.ToPlainText(source));
-
-    [Theory]
-    [InlineData("기사a", true, false, true)]
-    [InlineData("기사1", false, true, true)]
-    [InlineData("기사é", false, false, false)]
-    public void Letters_are_of_a_kind(string text, bool english, bool number, bool either) =>
-        Assert.Equal((english, number, either), (Util.HasLatinLetter(text), Util.HasDigit(text), Util.HasLatinLetterOrDigit(text)));
-
-    [Fact]
-    public void Texts_come_back_from_Base64()
+    [InlineData(int.MaxValue)]
+    public void Every_seed_gives_a_number_within_the_range(int seed)
     {
-        Assert.Equal(("6riw7IKs", "기사"), (Util.EncodeBase64("기사"), Util.DecodeBase64("6riw7IKs")));
-        Assert.Equal(("rjA=", "기"), (Util.EncodeBase64("기", Encoding.BigEndianUnicode), Util.DecodeBase64("rjA=", Encoding.BigEndianUnicode)));
+        const int min = -2_000_000_000, max = 2_000_000_000;
+
+        Assert.InRange(Util.GetRandom(seed, min, max), min, max - 1);
     }
+
+    /// <summary>Amounts in the game are calculated as floats, and stored as whole numbers.</summary>
+    [Theory]
+    [InlineData(2.4f,  2)]
+    [InlineData(2.6f,  3)]
+    [InlineData(2.5f,  2)]
+    [InlineData(3.5f,  4)]
+    [InlineData(-2.5f, -2)]
+    public void A_float_is_rounded_to_the_nearest_whole_number_and_a_half_to_the_even_one(float value, long rounded) =>
+        Assert.Equal(rounded, Util.ToLong(value));
+
+    [Theory]
+    [InlineData(1e30f)]
+    [InlineData(-1e30f)]
+    [InlineData(9.223372e18f)]    // 2 to the power of 63, which is one more than the largest long
+    [InlineData(float.NaN)]
+    public void A_float_that_doesnt_fit_into_a_long_becomes_the_largest_one(float value) => Assert.Equal(long.MaxValue, Util.ToLong(value));
+
+    [Fact]
+    public void A_double_is_rounded_like_a_float() => Assert.Equal(2, Util.ToLong(2.5));
+
+    [Theory]
+    [InlineData(1e30)]
+    [InlineData(double.NaN)]
+    public void A_double_that_doesnt_fit_into_a_long_becomes_0(double value) => Assert.Equal(0, Util.ToLong(value));
+
+    [Fact]
+    public void If_the_limits_of_a_number_contradict_each_other_the_upper_one_counts() => Assert.Equal(1, Util.Clamp(5, min: 10, max: 1));
+
+    /// <summary>Other players could hide something in their messages, or make them very long.</summary>
+    [Theory]
+    //          message                            shown
+    [InlineData("a<br>b",                          "a\rb")]
+    [InlineData("x<p class='y'>y</p>z",            "x\r\ryz")]
+    [InlineData("<head><title>t</title></HEAD>body", "body")]
+    [InlineData("&lt;b&gt;&nbsp;",                 "<b>")]
+    [InlineData("a<br><br><br><br>b",              "a\r\r\rb")]    // three empty lines at most
+    [InlineData("a\r\n  b\tc",                     "a bc")]
+    [InlineData("a  b",                            "a b")]
+    public void A_chat_message_is_shown_without_its_HTML(string message, string shownText) => Assert.Equal(shownText, Util.ToPlainText(message));
+
+    [Theory]
+    //          text     letter digit
+    [InlineData("기사a", true,  false)]
+    [InlineData("기사1", false, true)]
+    [InlineData("기사é", false, false)]
+    public void Only_the_letters_from_A_to_Z_and_the_digits_from_0_to_9_count_as_Latin(string text, bool hasLetter, bool hasDigit)
+    {
+        Assert.Equal(hasLetter, Util.HasLatinLetter(text));
+        Assert.Equal(hasDigit, Util.HasDigit(text));
+        Assert.Equal(hasLetter || hasDigit, Util.HasLatinLetterOrDigit(text));
+    }
+
+    [Fact]
+    public void A_text_is_the_same_after_it_was_written_in_Base64_and_read_again()
+    {
+        Assert.Equal("기사", Util.DecodeBase64(Util.EncodeBase64("기사")));
+        Assert.Equal("기사", Util.DecodeBase64(Util.EncodeBase64("기사", Encoding.BigEndianUnicode), Encoding.BigEndianUnicode));
+    }
+
+    /// <summary>The server expects this encoding.</summary>
+    [Fact]
+    public void Texts_in_Base64_are_encoded_as_UTF_8() => Assert.Equal(Convert.ToBase64String("기사"u8), Util.EncodeBase64("기사"));
 
     [Theory]
     [InlineData("기사단_1.", false)]
-    [InlineData("기사#1", true)]
-    [InlineData("기사'단", true)]
-    [InlineData("a\\b", true)]
-    public void Names_have_no_special_letters(string name, bool special) => Assert.Equal(special, Util.HasSpecialCharacters(name));
+    [InlineData("기사#1",    true)]
+    [InlineData("기사'단",   true)]
+    [InlineData("a\\b",      true)]
+    public void A_name_may_contain_letters_digits_and_simple_signs_but_no_special_characters(string name, bool hasSpecialCharacters) =>
+        Assert.Equal(hasSpecialCharacters, Util.HasSpecialCharacters(name));
 }

@@ -2,34 +2,44 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the language table, which has a row for each text of the game. `dotnet run --project tests/Vellicor.Texts` adds and removes rows.</summary>
 public partial class LanguageTableTests
 {
     [Fact]
-    public void Every_text_of_the_game_has_a_row()
+    public void The_language_table_has_a_row_for_each_text_in_the_code()
     {
         string[] texts = [.. SourceTexts.In(typeof(Locale).Assembly)];
-        Assert.Contains("체력", texts);
-        // `dotnet run --project tests/Vellicor.Texts` adds the missing rows.
+
+        Assert.NotEmpty(texts);
         Assert.All(texts, text => Assert.True(LocaleData.Find(text) is not null, $"No row has this text: {text}"));
     }
 
-    /// <summary>Rows of deleted texts would still be translated. `dotnet run --project tests/Vellicor.Texts` removes them.</summary>
+    /// <summary>It would still be translated.</summary>
     [Fact]
-    public void No_row_belongs_to_a_deleted_text() => Assert.Empty(SourceTexts.FindDeleted());
+    public void The_language_table_has_no_row_for_a_text_that_was_deleted_from_the_code() => Assert.Empty(SourceTexts.FindDeleted());
 
-    /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>
     [Fact]
-    public void Every_row_is_whole()
+    public void Every_text_is_translated_into_all_languages()
     {
-        string[] broken = [.. from source in LocaleData.SourceTexts
-                              let row = LocaleData.Find(source)!
-                              where row.Length != (int)eSupportLanguage.Max || row.Any(text => text.Length == 0 || !Marks(text).SequenceEqual(Marks(source)))
-                              select source];
-        Assert.Empty(broken);
+        Assert.All(LocaleData.SourceTexts, text =>
+        {
+            string[] translations = LocaleData.Find(text)!;
+            Assert.Equal((int)eSupportLanguage.Max, translations.Length);
+            Assert.DoesNotContain("", translations);
+        });
     }
 
-    static IEnumerable<string> Marks(string text) => Mark().Matches(text).Select(mark => mark.Value).Distinct().Order(StringComparer.Ordinal);
+    /// <summary>{0} stands for a value, and [b] begins bold letters.</summary>
+    [Fact]
+    public void Every_translation_has_the_same_values_and_the_same_markup_as_the_text_in_the_code()
+    {
+        Assert.All(LocaleData.SourceTexts, text =>
+            Assert.All(LocaleData.Find(text)!, translation => Assert.Equal(FindValuesAndMarkup(text), FindValuesAndMarkup(translation))));
+    }
+
+    static IEnumerable<string> FindValuesAndMarkup(string text) =>
+        ValueOrMarkup().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
 
     [GeneratedRegex(@"\{\d+[^}]*\}|\[(?:/?(?:b|u|s|sub)|[0-9A-Fa-f]{6}|[0-9A-Fa-f]{8}|-)\]")]
-    private static partial Regex Mark();
+    private static partial Regex ValueOrMarkup();
 }

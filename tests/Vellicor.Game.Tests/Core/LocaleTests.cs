@@ -1,85 +1,126 @@
 namespace Vellicor.Game.Tests;
 
-public class LocaleTests
+/// <summary>Tests in which language the game speaks, and how it fills values into its texts. The texts in the code are Korean.</summary>
+public sealed class LocaleTests : IDisposable
 {
+    const string Knight = "나이트";
+
+    /// <summary>Values of the option for the language.</summary>
+    const int LanguageOfComputer = 0, Korean = 1, English = 2, Turkish = 19, Unknown = 99;
+
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>The code is that of the language's channel in the chat.</summary>
     [Theory]
-    [InlineData(0, "de", "Ritter", "DE")]
-    [InlineData(0, "zh-Hant", "骑士", "CN")]
-    [InlineData(0, "uk", "Knight", "EN")]
-    [InlineData(1, "de", "나이트", "KR")]
-    [InlineData(19, "de", "Şövalye", "TR")]
-    [InlineData(99, "de", "Ritter", "DE")]
-    public void The_chosen_language_goes_before_that_of_the_machine(int choice, string machine, string text, string flag)
+    //          computer   "knight"  chat
+    [InlineData("de",      "Ritter", "DE")]
+    [InlineData("zh-Hant", "骑士",   "CN")]
+    [InlineData("uk",      "Knight", "EN")]    // The game has no Ukrainian texts.
+    public void At_first_the_game_speaks_the_language_of_the_computer_or_else_English(string languageOfComputer, string knight, string chatCode)
     {
-        using var world = new World();
-        world.SetService<IMachine>(new HeadlessDesktop { Language = machine });
-        GameOption.SetOptionValue(eOptionType.GameLanguage, choice);
-        Assert.Equal((text, flag), (Locale.Text("나이트"), Language.Current.ChatCode));
+        UseComputer(languageOfComputer);
+
+        Assert.Equal(knight, Locale.Text(Knight));
+        Assert.Equal(chatCode, Language.Current.ChatCode);
     }
 
-    /// <summary>The fonts of a machine may lack whole scripts. These have only the letters of Europe.</summary>
     [Theory]
-    [InlineData(eSupportLanguage.German, true)]
+    //          option   "knight"   chat
+    [InlineData(Korean,  "나이트",  "KR")]
+    [InlineData(Turkish, "Şövalye", "TR")]
+    [InlineData(Unknown, "Ritter",  "DE")]    // An older version of the game may have fewer languages.
+    public void The_language_that_the_player_has_chosen_replaces_that_of_his_German_computer(int chosenLanguage, string knight, string chatCode)
+    {
+        UseComputer("de");
+
+        GameOption.SetOptionValue(eOptionType.GameLanguage, chosenLanguage);
+
+        Assert.Equal(knight, Locale.Text(Knight));
+        Assert.Equal(chatCode, Language.Current.ChatCode);
+    }
+
+    /// <summary>A computer may lack whole scripts. The game doesn't offer languages then that it couldn't write.</summary>
+    [Theory]
+    [InlineData(eSupportLanguage.German,   true)]
     [InlineData(eSupportLanguage.Japanese, false)]
-    public void A_language_needs_fonts_with_its_letters(eSupportLanguage language, bool canBeWritten)
+    public void With_European_fonts_alone_only_European_languages_can_be_written(eSupportLanguage language, bool canBeWritten)
     {
-        const int firstForeignLetter = 0x0250;
-        Assert.Equal(canBeWritten, Language.All.Single(entry => entry.ID == language).CanBeWritten(letter => letter.Value < firstForeignLetter));
+        const int firstLetterBeyondEurope = 0x0250;
+
+        Assert.Equal(canBeWritten, Find(language).CanBeWritten(letter => letter.Value < firstLetterBeyondEurope));
     }
 
     [Fact]
-    public void Every_language_has_a_row() =>
-        Assert.Equal(Enumerable.Range(0, (int)eSupportLanguage.Max), Language.All.Select(language => (int)language.ID).Order());
-
-    [Fact]
-    public void A_note_tells_two_uses_of_a_word_apart()
+    public void The_player_can_choose_each_language_of_the_game()
     {
-        using var world = new World();
-        Assert.Equal(("종료", "종료"), (Locale.Text("종료"), Locale.Text("종료@시즌")));
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
-        Assert.Equal(("Quit", "Ended"), (Locale.Text("종료"), Locale.Text("종료@시즌")));
+        IEnumerable<eSupportLanguage> languages = Enum.GetValues<eSupportLanguage>().Where(language => language != eSupportLanguage.Max);
+
+        Assert.Equal(languages.Order(), Language.All.Select(language => language.ID).Order());
     }
 
+    /// <summary>Korean has one word where English needs two. The note behind the "@" says which is meant.</summary>
+    [Fact]
+    public void A_Korean_word_with_two_meanings_has_a_translation_for_each()
+    {
+        const string quitGame = "종료", seasonHasEnded = "종료@시즌";
+
+        GameOption.SetOptionValue(eOptionType.GameLanguage, English);
+        string[] inEnglish = [Locale.Text(quitGame), Locale.Text(seasonHasEnded)];
+        GameOption.SetOptionValue(eOptionType.GameLanguage, Korean);
+
+        Assert.Distinct(inEnglish);
+        Assert.Equal("종료", Locale.Text(quitGame));
+        Assert.Equal("종료", Locale.Text(seasonHasEnded));
+    }
+
+    /// <summary>The object of a Korean sentence ends with 을 behind a consonant and with 를 behind a vowel. Markup and brackets don't count.</summary>
     [Theory]
-    [InlineData("기사의 검", "기사의 검을 구입할까요?")]
-    [InlineData("기사의 투구", "기사의 투구를 구입할까요?")]
-    [InlineData("[b][FFDB00]투구[-][/b]", "[b][FFDB00]투구[-][/b]를 구입할까요?")]
-    [InlineData("검(장인)", "검(장인)을 구입할까요?")]
-    [InlineData("티켓 2", "티켓 2를 구입할까요?")]
-    public void A_Korean_object_ends_as_its_last_letter_asks(string item, string question)
-    {
-        using var world = new World();
+    //          item                          question: "Buy …?"
+    [InlineData("기사의 검",                  "기사의 검을 구입할까요?")]
+    [InlineData("기사의 투구",                "기사의 투구를 구입할까요?")]
+    [InlineData("[b][FFDB00]투구[-][/b]",     "[b][FFDB00]투구[-][/b]를 구입할까요?")]
+    [InlineData("검(장인)",                   "검(장인)을 구입할까요?")]
+    [InlineData("티켓 2",                     "티켓 2를 구입할까요?")]
+    public void In_a_Korean_question_the_ending_fits_the_item_that_is_filled_in(string item, string question) =>
         Assert.Equal(question, Locale.Text("{0}을 구입할까요?", item));
+
+    [Theory]
+    //          item            "The smithy uses … to enhance gear."
+    [InlineData("티타늄 주괴",  "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는 데 사용됩니다.")]
+    [InlineData("천사의 옷감",  "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는 데 사용됩니다.")]
+    public void In_a_Korean_sentence_the_ending_also_fits_an_item_in_another_colour(string item, string sentence) =>
+        Assert.Equal(sentence, Locale.Text("대장간에서 {0}{1}[-]을 강화하는 데 사용됩니다.", "[FFDB00]", item));
+
+    /// <summary>In the code, a line break may consist of two characters.</summary>
+    [Fact]
+    public void A_text_is_translated_whatever_characters_its_line_breaks_consist_of()
+    {
+        string text = LocaleData.SourceTexts.First(text => text.Contains('\n'));
+
+        Assert.Equal(text, Locale.Text(text.Replace("\n", "\r\n")));
     }
 
     [Theory]
-    [InlineData("티타늄 주괴", "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는 데 사용됩니다.")]
-    [InlineData("천사의 옷감", "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는 데 사용됩니다.")]
-    public void It_does_so_behind_the_end_of_a_colour_too(string item, string use)
+    [InlineData(eSupportLanguage.Japanese,          "騎士")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "Knight")]    // is empty in this row
+    [InlineData(eSupportLanguage.Turkish,           "Knight")]    // lies behind the end of this row
+    public void A_text_that_isnt_translated_into_a_language_is_shown_in_English(eSupportLanguage language, string shownText)
     {
-        using var world = new World();
-        Assert.Equal(use, Locale.Text("대장간에서 {0}{1}[-]을 강화하는 데 사용됩니다.", "[FFDB00]", item));
+        string[] row = ["Knight", "나이트", "騎士", ""];    // English, Korean, Japanese, Chinese
+
+        Assert.Equal(shownText, LocaleData.GetInLanguage(language, row));
     }
 
     [Fact]
-    public void Line_breaks_are_part_of_a_text()
+    public void A_text_that_isnt_in_the_language_table_is_empty() => Assert.Empty(Locale.Text("없는 글"));
+
+    void UseComputer(string language)
     {
-        using var world = new World();
-        string source = LocaleData.SourceTexts.First(text => text.Contains('\n'));
-        Assert.Equal(source, Locale.Text(source.Replace("\n", "\r\n")));
+        world.SetService<IMachine>(new HeadlessDesktop { Language = language });
+        GameOption.SetOptionValue(eOptionType.GameLanguage, LanguageOfComputer);
     }
 
-    [Theory]
-    [InlineData(eSupportLanguage.Japanese, "騎士")]
-    [InlineData(eSupportLanguage.ChineseSimplified, "Knight")]
-    [InlineData(eSupportLanguage.Turkish, "Knight")]
-    public void What_a_language_lacks_is_told_in_English(eSupportLanguage language, string text) =>
-        Assert.Equal(text, LocaleData.GetInLanguage(language, ["Knight", "나이트", "騎士", ""]));
-
-    [Fact]
-    public void An_unknown_text_shows_as_nothing()
-    {
-        using var world = new World();
-        Assert.Equal("", Locale.Text("없는 글"));
-    }
+    static Language Find(eSupportLanguage id) => Language.All.Single(language => language.ID == id);
 }

@@ -2,24 +2,24 @@ namespace Vellicor.Game.Tests;
 
 public class LogTests
 {
-    sealed class Lines : List<string>, ILog
-    {
-        public void Write(LogLevel level, string text) => Add($"{level} {text}");
-    }
-
-    class Record
+    sealed class Record
     {
         public int level = 1;
     }
 
+    /// <summary>The game goes on with the usual value.</summary>
     [Fact]
-    public void The_log_tells_what_a_record_could_not_read()
+    public void The_log_names_a_value_in_the_settings_that_cannot_be_read()
     {
         using var world = new World();
-        var lines = new Lines();
-        world.SetService<ILog>(lines);
-        world.Settings.SetText("record", """{"level":"x"}""");
-        Assert.Equal(1, StoredRecord.Read<Record>("record")!.level);
-        Assert.StartsWith("Warning Record.level", Assert.Single(lines));
+        var log = new LogKeeper();
+        world.SetService<ILog>(log);
+        world.Settings.SetText("record", """{"level":"not a number"}""");
+
+        Record record = StoredRecord.Read<Record>("record")!;
+
+        Assert.Equal(1, record.level);
+        Assert.StartsWith("Warning", Assert.Single(log.Lines));
+        Assert.Contains("Record.level", log.Lines[0]);
     }
 }

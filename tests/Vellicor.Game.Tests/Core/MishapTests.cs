@@ -2,73 +2,103 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
-public class MishapTests
+/// <summary>Tests what happens when a part of the game has a mistake and fails.</summary>
+public sealed class MishapTests : IDisposable
 {
-    sealed class Broken : Component
-    {
-        protected override void OnFrame() => throw new InvalidOperationException("broken");
-    }
+    const string UnexpectedError = "예상하지 못한 오류가 발생했습니다. 게임을 저장했습니다.";
 
-    sealed class Lost : Component
-    {
-        protected override void OnFrame() => throw new ArgumentNullException("Sandra");
-    }
+    readonly ShellPlay play = new();
+    readonly LogKeeper log = new();
 
-    sealed class Lines : ILog
+    public MishapTests()
     {
-        public List<LogLevel> Levels { get; } = [];
-        public void Write(LogLevel level, string text) => Levels.Add(level);
-    }
-
-    /// <summary>It fails in each frame, but the player hears of it once, and the game is saved.</summary>
-    [Fact]
-    public void An_unexpected_error_saves_the_game_and_tells_the_player_once()
-    {
-        using var play = new ShellPlay();
-        var log = new Lines();
         play.World.SetService<ILog>(log);
         play.World.ExceptionHandler = UnhandledFailure.Handle;
         DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        new SceneObject("broken", play.World.Root).AddComponent<Broken>();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>What the game has told the server about failures.</summary>
+    IEnumerable<string> Reports =>
+        play.Server.Requests.Where(request => request.IsFor(eServerAPIType.RequestSendError)).Select(request => Json.Read<RequestSendErrorClass>(request.Data).errorMsg!);
+
+    /// <summary>The message also says that the game was saved.</summary>
+    [Fact]
+    public void When_something_fails_unexpectedly_the_game_is_saved_and_the_player_reads_so()
+    {
         play.Server.Requests.Clear();
-        play.Step(3f);
-        Assert.Single(log.Levels, LogLevel.Error);
-        Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.JustCheckConnect));
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith("예상하지 못한 오류", StringComparison.Ordinal));
-        Assert.Empty(Reports(play));
+
+        AddPartThatFailsInEachFrame(new InvalidOperationException("broken"));
+        Wait(seconds: 1f);
+
+        Assert.Equal(Locale.Text(UnexpectedError), ShownMessage);
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // A save begins with this request.
     }
 
-    /// <summary>With the place in the code, but not the player's words or folders.</summary>
     [Fact]
-    public void The_server_hears_once_of_something_that_was_not_there()
+    public void A_part_of_the_game_that_fails_again_and_again_is_logged_once()
     {
-        using var play = new ShellPlay();
-        play.World.SetService<ILog>(new Lines());
-        play.World.ExceptionHandler = UnhandledFailure.Handle;
-        new SceneObject("lost", play.World.Root).AddComponent<Lost>();
-        play.Step(3f);
-        string report = Json.Read<RequestSendErrorClass>(Assert.Single(Reports(play))).errorMsg!;
-        Assert.StartsWith("ArgumentNullException<br>", report);
-        Assert.Contains("Lost.OnFrame", report);
-        Assert.DoesNotContain("Sandra", report);
-        Assert.DoesNotContain(".cs", report);
+        AddPartThatFailsInEachFrame(new InvalidOperationException("broken"));
+
+        Wait(seconds: 3f);
+
+        Assert.Single(log.Errors);
     }
 
-    /// <summary>One look serves all marks.</summary>
+    /// <summary>This is the most frequent mistake of programmers. The report tells them where it is.</summary>
     [Fact]
-    public void A_mark_that_fails_leaves_the_others_their_turn()
+    public void The_server_gets_one_report_when_something_is_missing_that_the_game_has_expected()
     {
-        using var play = new ShellPlay();
-        play.World.ExceptionHandler = _ => { };
-        var place = new SceneObject("marked", play.World.Root);
-        Mark.Add(place, Vector2.Zero, () => throw new InvalidOperationException("broken"));
-        Mark next = Mark.Add(place, Vector2.Zero, () => true);
-        play.Step(1f);
-        Assert.True(next.IsShown);
+        AddPartThatFailsInEachFrame(new ArgumentNullException());
+
+        Wait(seconds: 3f);
+
+        string report = Assert.Single(Reports);
+        Assert.StartsWith(nameof(ArgumentNullException), report);
+        Assert.Contains($"{nameof(FailingPart)}.OnFrame", report);
     }
 
-    static IEnumerable<string> Reports(ShellPlay play) =>
-        from request in play.Server.Requests
-        where request.Form[0].Value.ToUnZip() == $"{(int)eServerAPIType.RequestSendError}"
-        select request.Form.Single(field => field.Key == "Data").Value.ToUnZip();
+    [Fact]
+    public void A_report_contains_no_names_that_the_player_has_typed_and_no_files_of_a_computer()
+    {
+        AddPartThatFailsInEachFrame(new ArgumentNullException("Sandra"));
+
+        Wait(seconds: 3f);
+
+        Assert.DoesNotContain("Sandra", Assert.Single(Reports));
+        Assert.DoesNotContain(".cs", Assert.Single(Reports));
+    }
+
+    [Fact]
+    public void The_server_gets_no_report_of_other_failures()
+    {
+        AddPartThatFailsInEachFrame(new InvalidOperationException("broken"));
+
+        Wait(seconds: 3f);
+
+        Assert.Empty(Reports);
+    }
+
+    /// <summary>All red dots are updated together.</summary>
+    [Fact]
+    public void A_red_dot_that_fails_doesnt_keep_others_from_appearing()
+    {
+        var button = new SceneObject("button", play.World.Root);
+        Mark.Add(button, Vector2.Zero, () => throw new InvalidOperationException("broken"));
+        Mark nextRedDot = Mark.Add(button, Vector2.Zero, () => true);
+
+        Wait(seconds: 1f);
+
+        Assert.True(nextRedDot.IsShown);
+    }
+
+    void AddPartThatFailsInEachFrame(Exception failure) => new SceneObject("part", play.World.Root).AddComponent<FailingPart>().Failure = failure;
+
+    sealed class FailingPart : Component
+    {
+        public Exception Failure { get; set; } = null!;
+
+        protected override void OnFrame() => throw Failure;
+    }
 }

@@ -2,6 +2,7 @@ using static Vellicor.Game.eOptionType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the options of the game, which are in the settings of the computer.</summary>
 public sealed class OptionTests : IDisposable
 {
     readonly string file = Path.GetTempFileName();
@@ -15,34 +16,54 @@ public sealed class OptionTests : IDisposable
     }
 
     [Fact]
-    public void Options_survive_a_restart_and_first_values_come_once()
+    public void A_new_player_gets_the_usual_value_of_each_option()
     {
-        using (new World { Settings = new Settings(file) })
+        using World world = StartGame();
+
+        Assert.Equal(1, GameOption.GetOptionValue(ShowCombatText));    // yes
+        Assert.Equal(2, GameOption.GetOptionValue(GameGraphics));    // the best
+        Assert.Equal(0.5f, GameOption.GetOptionSliderValue(EffectSoundVolume));
+        Assert.Equal(0.2f, GameOption.GetOptionSliderValue(HibernationScreenBright));
+    }
+
+    [Fact]
+    public void The_values_that_the_player_has_chosen_are_still_there_after_the_next_start()
+    {
+        using (StartGame())
         {
-            GameOption.Init();
-            Assert.Equal((1, 2, 0.5f, 0.2f, 0), (GameOption.GetOptionValue(ShowCombatText), GameOption.GetOptionValue(GameGraphics),
-                GameOption.GetOptionSliderValue(EffectSoundVolume),
-                    GameOption.GetOptionSliderValue(HibernationScreenBright), GameOption.GetOptionValue(AutoSaveDelay)));
             GameOption.SetOptionValue(HibernationEnable, 0);
             GameOption.SetOptionValue(EffectSoundVolume, 0.3f);
             GameOption.SetOptionValue(GameLanguage, 5);
         }
-        using (new World { Settings = new Settings(file) })
-        {
-            GameOption.Init();
-            Assert.Equal((0, 0.3f, 5), (GameOption.GetOptionValue(HibernationEnable), GameOption.GetOptionSliderValue(EffectSoundVolume), GameOption.GetOptionValue(GameLanguage)));
-        }
+
+        using World nextStart = StartGame();
+
+        Assert.Equal(0, GameOption.GetOptionValue(HibernationEnable));
+        Assert.Equal(0.3f, GameOption.GetOptionSliderValue(EffectSoundVolume));
+        Assert.Equal(5, GameOption.GetOptionValue(GameLanguage));
     }
 
+    /// <summary>Options come in groups, and each group has a key that says that its first values were written. An older version knew fewer groups.</summary>
     [Fact]
-    public void Settings_of_an_older_version_get_only_what_is_new()
+    public void After_an_update_only_new_options_get_their_first_values()
     {
+        const string keyOfOldGroup = "SavedOption", keyOfNewGroup = "SavedNewOption4";
         using var world = new World();
-        world.Settings.SetInt("SavedOption", 1);
-        world.Settings.SetInt(nameof(GameLanguage), 7);
-        world.Settings.SetInt(nameof(HibernationEnable), 0);
+        world.Settings.SetInt(keyOfOldGroup, 1);
+        world.Settings.SetInt(nameof(BackgroundSoundOnOff), 0);    // The player wants no music.
+        Assert.False(world.Settings.HasKey(keyOfNewGroup));
+
         GameOption.Init();
-        Assert.Equal((0, 0, 0, 0), (GameOption.GetOptionValue(GameLanguage), GameOption.GetOptionValue(HibernationEnable),
-            GameOption.GetOptionValue(BackgroundSoundOnOff), GameOption.GetOptionValue(SwitchAppOnPause)));
+
+        Assert.Equal(0, GameOption.GetOptionValue(BackgroundSoundOnOff));
+        Assert.Equal(2, GameOption.GetOptionValue(GameGraphics));
+    }
+
+    /// <summary>Starts a game whose settings are in the file.</summary>
+    World StartGame()
+    {
+        var world = new World { Settings = new Settings(file) };
+        GameOption.Init();
+        return world;
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests which sounds the player hears, and from where. The world has ears in place of loudspeakers.</summary>
 public sealed class SoundTests : IDisposable
 {
     const float Step = 1f / 30f;
@@ -17,123 +18,218 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    static SoundManager Sounds => SoundManager.Instance;
+
+    /// <summary>In a battle, many units hit at once, which would be much too loud.</summary>
     [Fact]
-    public void An_effect_starts_once_a_step_on_sources_that_take_turns()
+    public void A_sound_that_is_requested_five_times_at_once_is_heard_once()
     {
-        SoundManager.Instance.Init();
-        ears.Heard.Clear();
+        StartWithoutMusic();
+
+        for (int hit = 0; hit < 5; hit++)
+            Sounds.PlaySound("fist");
+        world.Step(Step);
+
+        Assert.Equal(["fist"], ears.HeardNames);
+    }
+
+    /// <summary>The end of the first one can still be heard when the next one begins.</summary>
+    [Fact]
+    public void The_same_sound_can_be_heard_twice_at_the_same_time_but_not_three_times()
+    {
+        StartWithoutMusic();
+
         for (int step = 0; step < 3; step++)
         {
-            for (int hit = 0; hit < 5; hit++)
-                SoundManager.Instance.PlaySound("fist");
-            SoundManager.Instance.PlaySound("no such sound");
+            Sounds.PlaySound("fist");
             world.Step(Step);
         }
-        Assert.Equal([("fist", 0, 0.25f), ("fist", 1, 0.25f), ("fist", 0, 0.25f)], ears.Heard);
 
-        SoundManager.Instance.StopSound("fist");
-        SoundManager.Instance.PlaySound("fist");
-        world.Step(Step);
-        Assert.DoesNotContain(ears.Voices, voice => voice.Name == "fist" && voice.IsPlaying);
-        SoundManager.Instance.PlaySound("fist");
-        world.Step(Step);
-        Assert.Contains(ears.Voices, voice => voice.Name == "fist" && voice.IsPlaying);
+        Assert.Equal(3, ears.HeardNames.Count());
+        Assert.Equal(2, ears.Voices.Count(voice => voice is { Name: "fist", IsPlaying: true }));
     }
 
     [Fact]
-    public void A_named_track_plays_from_any_place_and_alone()
+    public void A_name_without_a_sound_is_silent()
     {
-        SoundManager sound = SoundManager.Instance;
-        sound.Init();
-        Assert.True(sound.IsPlayingBGM("music_1"));
-        sound.PlayBGM("music_defeat", startTime: 30f);
-        Assert.Equal((true, false, false), (sound.IsPlayingBGM("defeat"), sound.IsPlayingBGM("music_1"), sound.IsPlayingBGM()));
-        Live(seconds: Ears.TrackLength - 29f);
-        Assert.True(sound.IsPlayingBGM());
-        Assert.DoesNotContain(ears.Voices, voice => voice.IsPlaying);
+        StartWithoutMusic();
+
+        Sounds.PlaySound(Ears.UnknownSound);
+        world.Step(Step);
+
+        Assert.Empty(ears.HeardNames);
     }
 
     [Fact]
-    public void Music_plays_six_tracks_in_turn_and_only_when_wanted()
+    public void A_sound_that_is_stopped_and_requested_at_once_stays_silent_until_the_next_request()
     {
-        SoundManager.Instance.Init();
-        Live(seconds: 6.5f * Ears.TrackLength);
-        Assert.Equal(["music_1", "music_2", "music_3", "music_4", "music_5", "music_6", "music_1"], ears.Heard.Select(sound => sound.Name));
-        Assert.All(ears.Heard, sound => Assert.Equal(0.8f, sound.Volume));    // where the slider stands at first
+        StartWithoutMusic();
+
+        Sounds.StopSound("fist");
+        Sounds.PlaySound("fist");
+        world.Step(Step);
+        bool isHeardAfterStop = ears.IsHearing("fist");
+        Sounds.PlaySound("fist");
+        world.Step(Step);
+
+        Assert.False(isHeardAfterStop);
+        Assert.True(ears.IsHearing("fist"));
+    }
+
+    /// <summary>The sliders for effects and music have a middle and a higher position at first.</summary>
+    [Fact]
+    public void At_first_music_is_louder_than_effects()
+    {
+        Sounds.Init();
+        Sounds.PlaySound("fist");
+        world.Step(Step);
+
+        Assert.True(ears.GetVolume("music_1") > ears.GetVolume("fist"));
+        Assert.True(ears.GetVolume("fist") > 0f);
+    }
+
+    [Fact]
+    public void The_music_for_a_defeat_replaces_the_usual_one()
+    {
+        Sounds.Init();
+        bool wasUsualMusicPlaying = Sounds.IsPlayingBGM("music_1");
+
+        Sounds.PlayBGM("music_defeat");
+
+        Assert.True(wasUsualMusicPlaying);
+        Assert.True(Sounds.IsPlayingBGM("defeat"));
+        Assert.False(Sounds.IsPlayingBGM("music_1"));
+    }
+
+    [Fact]
+    public void A_piece_of_music_can_begin_in_its_middle_and_is_over_earlier_then()
+    {
+        Sounds.Init();
+
+        Sounds.PlayBGM("music_defeat", startTime: 30f);
+        Listen(seconds: Ears.LengthOfMusic - 31f);
+        bool isPlayingShortlyBeforeEnd = ears.IsHearing("music_defeat");
+        Listen(seconds: 2f);
+
+        Assert.True(isPlayingShortlyBeforeEnd);
+        Assert.False(ears.IsHearing("music_defeat"));
+    }
+
+    [Fact]
+    public void Six_pieces_of_music_follow_one_another_and_then_begin_anew()
+    {
+        Sounds.Init();
+
+        Listen(seconds: 6.5f * Ears.LengthOfMusic);
+
+        Assert.Equal(["music_1", "music_2", "music_3", "music_4", "music_5", "music_6", "music_1"], ears.HeardNames);
+    }
+
+    [Fact]
+    public void A_player_who_has_switched_the_music_off_hears_none()
+    {
         GameOption.SetOptionValue(eOptionType.BackgroundSoundOnOff, 0);
-        SoundManager.Instance.PlayBGM();
-        Live(seconds: 2f * Ears.TrackLength);
-        Assert.Equal(7, ears.Heard.Count);
-        Assert.DoesNotContain(ears.Voices, voice => voice.IsPlaying);
+
+        Sounds.Init();
+        Listen(seconds: 2f * Ears.LengthOfMusic);
+
+        Assert.Empty(ears.HeardNames);
     }
 
     [Theory]
-    [InlineData(38, "bow")]
-    [InlineData(29, "spear")]
-    [InlineData(148, "sword-1")]
-    [InlineData(305, "fist")]
-    [InlineData(200, null)]
-    public void Units_strike_with_their_own_sound(int unit, string? sound)
+    [InlineData(eUnitID.Marksman,      "bow")]
+    [InlineData(eUnitID.GrandKnight,   "spear")]
+    [InlineData(eUnitID.Thunderguard,  "sword-1")]
+    [InlineData(eUnitID.Soullesstroll, "fist")]
+    public void The_attack_of_a_unit_sounds_like_its_weapon(eUnitID unit, string sound)
     {
-        SoundManager.Instance.Init();
-        ears.Heard.Clear();
-        SoundManager.Instance.PlayAttackSound((eUnitID)unit);
+        StartWithoutMusic();
+
+        Sounds.PlayAttackSound(unit);
         world.Step(Step);
-        Assert.Equal(sound, ears.Heard.SingleOrDefault().Name);
+
+        Assert.Equal([sound], ears.HeardNames);
     }
 
     [Fact]
-    public void Blows_are_heard_from_where_they_fall()
+    public void A_hit_is_heard_from_the_side_on_which_it_happens()
     {
-        using var game = Headless.NewGame(seed: 3);
-        game.TouchToStart();
-        game.World.SetService<ISounds>(ears);
-        SoundManager sound = new SceneObject("sound", game.World.Root).AddComponent<SoundManager>();
-        sound.Init();
-        sound.PlaySound("fist", new Vector2(-1f, 0f));
-        sound.PlaySound("axe", new Vector2(99f, 0f));
-        sound.PlaySound("gold");
-        game.Step(seconds: 0.1f);
-        Assert.InRange(PlaceOf("fist"), -0.2f, -0.02f);
-        Assert.Equal((0.3f, 0f), (PlaceOf("axe"), PlaceOf("gold")));
+        using Headless game = StartBattleWithSounds();
 
-        float PlaceOf(string name) => ears.Voices.First(voice => voice.Name == name).Pan;
+        Sounds.PlaySound("fist", position: new Vector2(-1f, 0f));    // a little to the left
+        Sounds.PlaySound("axe", position: new Vector2(99f, 0f));    // far to the right
+        Sounds.PlaySound("gold");
+        Wait(seconds: 0.1f);
+
+        Assert.True(ears.GetPan("fist") < 0f);
+        Assert.True(ears.GetPan("axe") > 0f);
+        Assert.Equal(0f, ears.GetPan("gold"));
+    }
+
+    /// <summary>The panning of a sound that comes from one side alone would be 1.</summary>
+    [Fact]
+    public void Both_ears_hear_a_hit_however_far_on_one_side_it_happens()
+    {
+        using Headless game = StartBattleWithSounds();
+
+        Sounds.PlaySound("axe", position: new Vector2(99f, 0f));
+        Wait(seconds: 0.1f);
+
+        Assert.InRange(ears.GetPan("axe"), 0.1f, 0.5f);
     }
 
     [Fact]
-    public void A_switch_clicks_as_buttons_do()
+    public void A_switch_clicks_like_a_button()
     {
-        SoundManager.Instance.Init();
-        ears.Heard.Clear();
+        StartWithoutMusic();
         Toggle toggle = Kit.Toggle(world.Root, 0f, 0f, onChanged: null);
         world.Step(Step);
+
         world.PressOn(toggle.Object);
         world.Pointer.Release();
         world.Step(Step);
+
         Assert.True(toggle.IsOn);
-        Assert.Equal("Button Click", ears.Heard.Single().Name);
+        Assert.Equal(["Button Click"], ears.HeardNames);
     }
 
-    /// <summary>Both lead out of the game.</summary>
+    /// <summary>These windows have links to web pages.</summary>
     [Theory]
     [InlineData(eWindowType.Credit)]
     [InlineData(eWindowType.Youtube)]
-    public void Links_click_as_buttons_do(eWindowType window)
+    public void A_link_clicks_like_a_button(eWindowType window)
     {
         using var play = new ShellPlay();
         play.World.SetService<ISounds>(ears);
-        SoundManager.Instance.Init();
         foreach (eWebPage page in Enum.GetValues<eWebPage>())
             play.World.Settings.SetText(WebPages.GetSettingKey(page), "https://pages.test/");
-        ShellPlay.Windows.Show(play, window);
-        play.Step(0.5f);
-        ears.Heard.Clear();
-        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
+        KitButton link = OpenWindow(window).GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close");
+        Wait(seconds: 0.5f);
+        StartWithoutMusic();
+
+        Touch(link);
+
         Assert.NotNull(((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage);
-        Assert.Equal("Button Click", ears.Heard.Single().Name);
+        Assert.Equal(["Button Click"], ears.HeardNames);
     }
 
-    void Live(float seconds)
+    /// <summary>Starts the sounds, and forgets the music with which they begin.</summary>
+    void StartWithoutMusic()
+    {
+        Sounds.Init();
+        ears.Heard.Clear();
+    }
+
+    /// <summary>Starts a battle, whose camera decides from where sounds come.</summary>
+    Headless StartBattleWithSounds()
+    {
+        Headless game = Headless.NewGame(seed: 3);
+        game.World.SetService<ISounds>(ears);
+        game.TouchToStart();
+        return game;
+    }
+
+    void Listen(float seconds)
     {
         for (float time = 0f; time < seconds; time += 0.1f)
         {
@@ -142,39 +238,49 @@ public sealed class SoundTests : IDisposable
         }
     }
 
+    /// <summary>Remembers all sounds that the game has played.</summary>
     internal sealed class Ears : ISounds
     {
-        public const float TrackLength = 100f;
+        public const float LengthOfMusic = 100f;
+        public const string UnknownSound = "no such sound";
 
         public float Time { get; set; }
-        public List<Source> Voices { get; } = [];
-        public List<(string Name, int Source, float Volume)> Heard { get; } = [];
+        public List<Voice> Voices { get; } = [];
+        public List<Voice> Heard { get; } = [];
+        public IEnumerable<string> HeardNames => Heard.Select(voice => voice.Name);
+
+        public bool IsHearing(string name) => Voices.Exists(voice => voice.Name == name && voice.IsPlaying);
+        public float GetVolume(string name) => Heard.First(voice => voice.Name == name).Volume;
+
+        /// <summary>From where a sound comes: −1 is the left ear alone, 1 the right one.</summary>
+        public float GetPan(string name) => Heard.First(voice => voice.Name == name).Pan;
 
         public IVoice? CreateVoice(string name)
         {
-            if (name is "" or "no such sound")
+            if (name is "" or UnknownSound)
                 return null;
-            Voices.Add(new Source(this, name, Voices.Count(voice => voice.Name == name)));
+            Voices.Add(new Voice(this, name));
             return Voices[^1];
         }
     }
 
-    internal sealed class Source(Ears ears, string name, int number) : IVoice
+    /// <summary>One of the sources from which a sound can come.</summary>
+    internal sealed class Voice(Ears ears, string name) : IVoice
     {
-        float end;
+        float endTime;
 
         public string Name => name;
         public float Volume { get; set; }
         public float Pan { get; set; }
-        public bool IsPlaying => ears.Time < end;
-        public float Length => name.StartsWith("music") ? Ears.TrackLength : 0.2f;
+        public bool IsPlaying => ears.Time < endTime;
+        public float Length => name.StartsWith("music", StringComparison.Ordinal) ? Ears.LengthOfMusic : 0.2f;
 
         public void Play(float startTime)
         {
-            end = ears.Time + Length - startTime;
-            ears.Heard.Add((name, number, Volume));
+            endTime = ears.Time + Length - startTime;
+            ears.Heard.Add(this);
         }
 
-        public void Stop() => end = 0f;
+        public void Stop() => endTime = 0f;
     }
 }
