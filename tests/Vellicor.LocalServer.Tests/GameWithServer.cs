@@ -14,6 +14,9 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <summary>The level of the heroes who only defend an island.</summary>
     const int GuardLevel = 78;
 
+    /// <summary>The folder in which the world lies.</summary>
+    readonly string folder;
+
     readonly TemporaryFolder? ownFolder;
     LocalGameServer server = null!;
     World world = null!;
@@ -25,11 +28,8 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     GameWithServer(string? folder)
     {
         ownFolder = folder is null ? new TemporaryFolder() : null;
-        Folder = folder ?? ownFolder!.Path;
+        this.folder = folder ?? ownFolder!.Path;
     }
-
-    /// <summary>The folder in which the world lies.</summary>
-    public string Folder { get; }
 
     public ManualClock Clock { get; } = new();
 
@@ -59,7 +59,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     {
         var game = new GameWithServer(folder);
         game.Clock.Now += clockError;
-        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, Seed, language);
+        game.server = await LocalGameServer.StartAsync(game.folder, game.Clock, "KR", beginAnew: false, Seed, language);
         game.world = new World(typeof(WWWManager).Assembly);
         game.web = new LocalWeb(game.world, game.server);
         game.Connection = new UnreliableServer(game.world, game.web);

@@ -264,15 +264,15 @@ public class WorldTests
     [Fact]
     public async Task Each_day_brings_the_same_experience_to_all_guilds_of_simulated_players()
     {
+        const int days = 10, experiencePerDay = 120;
         await using GameWithServer game = await GameWithServer.StartAsync();
 
         long[] experienceBefore = [.. game.CreateContext().Guilds.Select(guild => guild.experience)];
-        game.Clock.Now += TimeSpan.FromDays(10);
+        game.Clock.Now += TimeSpan.FromDays(days);
         long[] experienceAfterwards = [.. game.CreateContext().Guilds.Select(guild => guild.experience)];
 
         long[] growth = [.. experienceAfterwards.Zip(experienceBefore, (after, before) => after - before)];
-        Assert.Equal(10 * 120, growth[0]);
-        Assert.Single(growth.Distinct());
+        Assert.All(growth, growthOfGuild => Assert.Equal(days * experiencePerDay, growthOfGuild));
     }
 
     /// <summary>Guilds begin the cheapest research first.</summary>
