@@ -64,5 +64,6 @@ public sealed class GuildLanguageTests : IDisposable
     static IEnumerable<string> GetLines(string language, string occasion) =>
         Phrasebook.GetForCountry(language)[occasion].SelectMany(dialogue => dialogue).Select(line => line.Text);
 
-    static HashSet<string> GetAllLines(string language) => [.. Phrasebook.GetForCountry(language).Occasions.SelectMany(occasion => GetLines(language, occasion))];
+    static HashSet<string> GetAllLines(string language) =>
+        [.. Phrasebook.GetForCountry(language).Occasions.SelectMany(occasion => GetLines(language, occasion))];
 }

@@ -95,7 +95,7 @@ public class IslandHolderTests
         Assert.True(await GetStrength(game, formerHolder) > 2 * strengthBefore);
     }
 
-    /// <summary>He comes back two weeks after the end of the season. Until then, nobody has looked at the islands.</summary>
+    /// <summary>The player comes back two weeks after the end of the season. Until then, nobody has looked at the islands.</summary>
     [Theory]
     //          heroes  holds until end
     [InlineData(9,      true)]

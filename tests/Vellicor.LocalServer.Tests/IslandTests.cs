@@ -140,6 +140,20 @@ public class IslandTests
         Assert.False((await game.GetNews()).participateIsland);
     }
 
+    [Fact]
+    public async Task After_the_end_of_a_season_nobody_attacks_its_islands_any_more()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithIslandAsync(defenders: 9);
+
+        game.Clock.BeginNextSeason();
+        DateTime endOfSeason = game.Clock.Now.DateTime;
+        game.Clock.Now += TimeSpan.FromDays(14);
+        IslandBattleLogInfoClass[] attacks = await GetAttacks(game);
+
+        Assert.NotEmpty(attacks);
+        Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() < endOfSeason));
+    }
+
     /// <summary>The game tells the player of each lost island.</summary>
     [Fact]
     public async Task An_island_that_was_lost_in_the_season_before_isnt_reported_any_more()

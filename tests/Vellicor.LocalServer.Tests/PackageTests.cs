@@ -77,15 +77,14 @@ public class PackageTests
 
     /// <summary>The game tells the server when the package ends, by the player's clock.</summary>
     [Fact]
-    public async Task A_package_that_was_bought_with_a_clock_ten_days_ahead_also_pays_once_a_day()
+    public async Task A_package_that_was_bought_with_a_clock_ten_days_ahead_also_pays_from_the_first_day_on()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await BuyPackage(game, daysOfClockAhead: 10);
 
-        int[] sharesOfDays = await GetSharesOfNextDays(game, days: 50);
+        int[] sharesOfDays = await GetSharesOfNextDays(game, days: SharesOfPackage);
 
-        Assert.Equal(1, sharesOfDays.Max());
-        Assert.Equal(SharesOfPackage, sharesOfDays.Sum());
+        Assert.All(sharesOfDays, shares => Assert.Equal(1, shares));
     }
 
     /// <summary>On main servers 1 to 19, Koreans get more jewels than others. On number 20, everybody gets as many as they, and on later ones nobody does.</summary>

@@ -27,7 +27,7 @@ public sealed class StrengthTests : IAsyncLifetime
     DateTimeOffset firstStart;
 
     /// <summary>The strength of the player's present team, and that of the best one that he has ever had.</summary>
-    long strength, bestStrength;
+    long playerStrength, bestPlayerStrength;
 
     public async ValueTask InitializeAsync()
     {
@@ -37,6 +37,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
     public ValueTask DisposeAsync() => game.DisposeAsync();
 
+    /// <summary>The moments reach from his first minutes to the thirtieth day.</summary>
     [Fact]
     public async Task In_the_first_month_opponents_in_matches_are_about_as_strong_as_the_player()
     {
@@ -46,7 +47,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
             long opponent = await WinMatch();
 
-            Assert.InRange((float)opponent / strength, 0.75f, 1.5f);
+            Assert.InRange((float)opponent / playerStrength, 0.75f, 1.5f);
         }
     }
 
@@ -63,7 +64,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
             long[] members = await GetStrengthsOfGuild();
 
-            Assert.All(members, member => Assert.InRange((float)member / bestStrength, 0.55f, 1.55f));
+            Assert.All(members, member => Assert.InRange((float)member / bestPlayerStrength, 0.55f, 1.55f));
         }
     }
 
@@ -79,7 +80,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
             SearchGuildBattleResultClass battle = await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
 
-            float ownSide = GetStrengthOfSide([strength, .. await GetStrengthsOfGuild()]);
+            float ownSide = GetStrengthOfSide([playerStrength, .. await GetStrengthsOfGuild()]);
             float otherSide = GetStrengthOfSide([.. battle.opponent!.Select(GameWithServer.GetStrength)]);
             Assert.InRange(otherSide / ownSide, 0.75f, 1.05f);
         }
@@ -95,7 +96,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
             long[] companions = await GetStrengthsOnStageMap();
 
-            Assert.All(companions, companion => Assert.True(companion > bestStrength / 5));
+            Assert.All(companions, companion => Assert.True(companion > bestPlayerStrength / 5));
         }
     }
 
@@ -109,7 +110,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
             long[] companions = await GetStrengthsOnStageMap();
 
-            Assert.All(companions, companion => Assert.True(companion < 2.5f * bestStrength));
+            Assert.All(companions, companion => Assert.True(companion < 2.5f * bestPlayerStrength));
         }
     }
 
@@ -136,7 +137,7 @@ public sealed class StrengthTests : IAsyncLifetime
         for (int match = 0; match < 4; match++)
             await LoseMatch();
 
-        Assert.InRange(await WinMatch(), strength / 4, strength / 2);
+        Assert.InRange(await WinMatch(), playerStrength / 4, playerStrength / 2);
     }
 
     [Fact]
@@ -158,8 +159,8 @@ public sealed class StrengthTests : IAsyncLifetime
     async Task PlayUntil(Moment moment)
     {
         game.Clock.Now = firstStart.AddHours(moment.Hours);
-        strength = await game.SaveWithTeam(moment.HighestStage, moment.Power);
-        bestStrength = Math.Max(bestStrength, strength);
+        playerStrength = await game.SaveWithTeam(moment.HighestStage, moment.Power);
+        bestPlayerStrength = Math.Max(bestPlayerStrength, playerStrength);
     }
 
     /// <returns>The strength of the opponent.</returns>

@@ -6,6 +6,7 @@ namespace Vellicor.LocalServer.Tests;
 /// </summary>
 public class YardstickTests
 {
+    /// <summary>The server remembers how strong the player's team was at some stages, and makes others who have come as far about as strong.</summary>
     [Fact]
     public void At_a_measured_stage_the_usual_power_is_that_of_the_players_team_there()
     {
@@ -15,6 +16,7 @@ public class YardstickTests
         AssertAbout(100_000f, yardstick.EstimatePower(1000));
     }
 
+    /// <summary>Whenever the stage doubles, the power of the teams that are usual there grows by the same factor.</summary>
     [Fact]
     public void Between_two_measured_stages_the_usual_power_grows_evenly()
     {
@@ -28,6 +30,7 @@ public class YardstickTests
         AssertAbout(firstFactor, thirdFactor);
     }
 
+    /// <summary>The server estimates how strong teams are at stages where it hasn't measured the player's own.</summary>
     [Fact]
     public void At_half_of_the_first_measured_stage_half_of_the_power_is_usual()
     {
@@ -36,6 +39,7 @@ public class YardstickTests
         AssertAbout(500f, yardstick.EstimatePower(50));
     }
 
+    /// <summary>The server estimates how strong teams are beyond the player's highest stage. Wherever he is, the estimates lead to this one.</summary>
     [Fact]
     public void At_stage_one_million_a_power_of_500_million_is_usual()
     {
@@ -57,6 +61,7 @@ public class YardstickTests
         AssertAbout(factor, yardstick.EstimatePower(10 * stage) / power);
     }
 
+    /// <summary>The strength of others follows from that of his team.</summary>
     [Fact]
     public async Task A_new_player_is_measured_at_once()
     {
@@ -95,6 +100,7 @@ public class YardstickTests
         AssertAbout(1_000_000f / 4f, yardstick.EstimatePower(50));    // At most, the power grows with the square of the stage.
     }
 
+    /// <summary>The server remembers how strong the player's team was at some stages. Until then, the latest measurement is updated.</summary>
     [Fact]
     public async Task A_new_measurement_begins_only_when_the_player_has_got_clearly_further()
     {
