@@ -140,7 +140,7 @@ public sealed class ServerTimeTests : IDisposable
         Assert.False(IsPaused);
     }
 
-    /// <summary>Many players do that when a server is in trouble.</summary>
+    /// <summary>All players ask at once when a server is in trouble.</summary>
     [Theory]
     [InlineData("refuses")]
     [InlineData("doesn't answer at all")]

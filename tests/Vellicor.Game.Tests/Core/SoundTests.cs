@@ -76,16 +76,33 @@ public sealed class SoundTests : IDisposable
         Assert.True(ears.IsHearing("fist"));
     }
 
-    /// <summary>The sliders for effects and music have a middle and a higher position at first.</summary>
     [Fact]
-    public void At_first_music_is_louder_than_effects()
+    public void The_music_is_as_loud_as_the_player_has_set_it()
     {
-        Sounds.Init();
-        Sounds.PlaySound("fist");
-        world.Step(Step);
+        GameOption.SetOptionValue(eOptionType.BackgroundSoundVolume, 0.3f);
 
-        Assert.True(ears.GetVolume("music_1") > ears.GetVolume("fist"));
-        Assert.True(ears.GetVolume("fist") > 0f);
+        Sounds.Init();
+
+        Assert.Equal(0.3f, ears.GetVolume("music_1"));
+    }
+
+    [Fact]
+    public void A_sound_is_half_as_loud_when_the_player_has_moved_the_slider_to_the_middle()
+    {
+        float wholeVolume = MeasureVolume(slider: 1f);
+        float halfVolume = MeasureVolume(slider: 0.5f);
+
+        Assert.True(wholeVolume > 0f);
+        Assert.Equal(wholeVolume / 2f, halfVolume);
+
+        float MeasureVolume(float slider)
+        {
+            GameOption.SetOptionValue(eOptionType.EffectSoundVolume, slider);
+            StartWithoutMusic();
+            Sounds.PlaySound("fist");
+            world.Step(Step);
+            return ears.GetVolume("fist");
+        }
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class AssetBarTests : IDisposable
         Assert.Equal($"{expectedEggs}", Bar.FindCounter(Egg)!.Read());
     }
 
-    /// <summary>The game saves this effect when the player has chosen a low frame rate.</summary>
+    /// <summary>With a low frame rate, the game leaves this effect out.</summary>
     [Fact]
     public void What_a_reward_adds_appears_beside_its_counter()
     {

@@ -14,11 +14,11 @@ public sealed class GuidingMarkTests
 
     static bool HasMapRedDot => WorldMap.Instance.HasMark();
 
-    /// <summary>The party can't lose a ticket of these by waiting, because the player has all that he can have.</summary>
+    /// <summary>As long as he has the maximum, he gets no further ones. So he should use some.</summary>
     [Fact]
     public void Red_dots_lead_to_a_dungeon_while_the_player_has_all_tickets_for_dungeons()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        using Headless play = StartVeteran();
         Own(eAssetType.PvPTicket, 0);    // All tickets for matches would have red dots, too.
 
         FollowRedDots(play, eMainMenu.PvP, until: () => CurrentBattle != eGameType.Stage);
@@ -30,7 +30,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_to_the_infinite_dungeon_if_the_player_hasnt_been_there_today()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        using Headless play = StartVeteran();
         VisitDailyDungeons(except: eGameType.InfinityDungeon);
 
         FollowRedDots(play, eMainMenu.WorldMap, until: () => CurrentBattle != eGameType.Stage);
@@ -42,7 +42,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_a_member_of_a_guild_to_the_material_dungeon_if_he_hasnt_been_there_today()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers();
         Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         VisitDailyDungeons(except: eGameType.MaterialDungeon);
         EmptyMinesAndStorage();
@@ -58,7 +58,7 @@ public sealed class GuidingMarkTests
     public void If_the_party_would_lose_a_level_of_a_dungeon_the_red_dots_lead_to_the_one_below()
     {
         const int tooHardLevel = 300;
-        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        using Headless play = StartVeteran();
         Own(eAssetType.PvPTicket, 0);
         Player.dungeonData.GetDungeonList().ForEach(dungeon => dungeon.maxClearLevel = tooHardLevel);
 
@@ -71,9 +71,9 @@ public sealed class GuidingMarkTests
     /// <summary>The player has 50 coins at first, and gets 30 on each day. One of the two packages costs 100 coins, the other 500.</summary>
     [Theory]
     //          days  packages
-    [InlineData(1,    0)]
-    [InlineData(2,    1)]
-    [InlineData(30,   2)]
+    [InlineData(1,    0)]    // 80 coins
+    [InlineData(2,    1)]    // 110 coins
+    [InlineData(30,   2)]    // 950 coins
     public void Red_dots_lead_to_the_packages_that_are_sold_only_once_as_soon_as_the_player_has_enough_coins(int days, int packages)
     {
         using Headless play = StartAfterDays(days);
@@ -94,7 +94,7 @@ public sealed class GuidingMarkTests
     [InlineData("the dungeons in which he has been today")]
     public void Red_dots_lead_to_a_storage_when_no_more_rewards_will_come_from(string source)
     {
-        using Headless play = Veteran.Start(stage: 3100, strength: 100);
+        using Headless play = StartVeteranInIceKingdom();
         VisitDailyDungeons();
         Wait(MarkDelay);
         bool hadMapRedDot = HasMapRedDot;
@@ -110,7 +110,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void No_red_dot_leads_to_a_dungeon_while_the_storage_for_its_rewards_is_full()
     {
-        using Headless play = Veteran.Start(stage: 3100, strength: 100);
+        using Headless play = StartVeteranInIceKingdom();
         VisitDailyDungeons(except: eGameType.BasementDungeon);
         bool hadMapRedDot = HasMapRedDot;
 
@@ -124,7 +124,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_a_member_of_a_guild_to_its_research()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers();
         VisitDailyDungeons();
         EmptyMinesAndStorage();
 
@@ -138,7 +138,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_a_member_of_a_guild_to_its_battle()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers();
         Player.userGuildData.guildInfo.eliteSquad = [DataManager.GetUserNo()];    // Otherwise a dot would remind the master to choose it.
         Own(eAssetType.PvPTicket, 0);
         Own(eAssetType.DungeonTicket, 0);
@@ -153,7 +153,7 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_to_the_boots_as_soon_as_the_player_can_pay_for_them()
     {
-        using Headless play = Veteran.Start(stage: 500, strength: 100);
+        using Headless play = StartVeteran();
 
         Own(eAssetType.Jewel, Boots.GetAmountForPurchase());
 
@@ -164,15 +164,16 @@ public sealed class GuidingMarkTests
     [Fact]
     public void Red_dots_lead_to_an_empty_slot_for_the_boots_that_the_player_has_bought()
     {
-        using Headless play = Veteran.Start(stage: 500, strength: 100);
+        using Headless play = StartVeteran();
 
         Boots.purchased = true;
 
         FollowRedDots(play, eMainMenu.Artifact, until: () => Boots.allocated);
     }
 
+    /// <summary>Other artifacts for gems aren't worth their price to every player.</summary>
     [Fact]
-    public void For_gems_no_red_dot_recommends_another_artifact_than_the_boots()
+    public void The_boots_are_the_only_artifact_for_gems_that_a_red_dot_recommends()
     {
         using var play = new ShellPlay();
         Own(eAssetType.Jewel, 10_000);
@@ -185,6 +186,7 @@ public sealed class GuidingMarkTests
         Assert.False(ArtifactUI.Instance.HasMark());
     }
 
+    /// <summary>An artifact only works in a slot.</summary>
     [Fact]
     public void No_red_dot_recommends_the_boots_while_all_slots_for_artifacts_are_taken()
     {
@@ -199,6 +201,12 @@ public sealed class GuidingMarkTests
 
         Assert.False(ArtifactUI.Instance.HasMark());
     }
+
+    /// <summary>Starts the game for a player whose party has come far in the forest.</summary>
+    static Headless StartVeteran() => Veteran.Start(stage: 1284, strength: 100);
+
+    /// <summary>Starts the game for a player who can enter all regions and dungeons of the map.</summary>
+    static Headless StartVeteranInIceKingdom() => Veteran.Start(stage: 3100, strength: 100);
 
     static UserArtifactInfo Boots => Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
 

@@ -1,11 +1,13 @@
 using static Vellicor.Protocol.eItemID;
-using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the mailbox: collecting rewards, the red dot for new mails, and items for which the bag has no room.</summary>
 public sealed class MailBoxTests : IDisposable
 {
+    /// <summary>The qualities of items, which the player reads as S, A, B and C.</summary>
+    const eItemQuality Best = eItemQuality.S, High = eItemQuality.A, Low = eItemQuality.B, Lowest = eItemQuality.C;
+
     readonly ShellPlay play = new();
 
     public MailBoxTests() => Player.mailData.mailList.Clear();
@@ -31,7 +33,7 @@ public sealed class MailBoxTests : IDisposable
     {
         Own(eAssetType.Jewel, 0);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        SendMail(Reward.Asset(eAssetType.Jewel, 7), Reward.Item(Sword, S));
+        SendMail(Reward.Asset(eAssetType.Jewel, 7), Reward.Item(Sword, Best));
 
         ClaimAllMails();
 
@@ -45,7 +47,7 @@ public sealed class MailBoxTests : IDisposable
     {
         Own(eAssetType.Jewel, 0);
         FillBagWithStaffs();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, S));
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, Best));
 
         ClaimAllMails();
 
@@ -104,7 +106,7 @@ public sealed class MailBoxTests : IDisposable
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1)!, 1);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
 
-        Assert.Equal(3, Player.GetMailList().Count);
+        Assert.Equal(3, Player.GetMailList().Count);    // one for each
         Assert.Equal(1, Player.mailData.CountMailsForBag());
     }
 
@@ -136,8 +138,8 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void A_player_who_opens_the_mailbox_for_a_material_gets_it_before_everything_else()
     {
-        SendMail(Reward.Item(Sword, S));
-        SendMail(Reward.Item(Essence, C));
+        SendMail(Reward.Item(Sword, Best));
+        SendMail(Reward.Item(Essence, Lowest));
         FillBagWithStaffs(freeSlots: 1);
 
         MaterialSource.Open(caller: null, ItemData.Instance.GetItem(Essence)!, count: 1);
@@ -154,8 +156,8 @@ public sealed class MailBoxTests : IDisposable
     public void The_last_free_slot_of_the_bag_goes_to_the_sword_that_a_hero_needs_in_whatever_order_the_mails_came(eItemID firstMail, eItemID secondMail)
     {
         FillBagWithStaffs(freeSlots: 1);
-        SendMail(Reward.Item(firstMail, S));
-        SendMail(Reward.Item(secondMail, S));
+        SendMail(Reward.Item(firstMail, Best));
+        SendMail(Reward.Item(secondMail, Best));
 
         ClaimAllMails();
 
@@ -171,36 +173,36 @@ public sealed class MailBoxTests : IDisposable
     {
         Player.heroData.GetHeroList().ForEach(hero => hero.reinforceLevel = levelOfHeroes);
         FillBagWithStaffs(freeSlots: 1);
-        SendMail(Reward.Item(PlateGlove, C));
-        SendMail(Reward.Item(BlessingJewel, A));
+        SendMail(Reward.Item(PlateGlove, Lowest));
+        SendMail(Reward.Item(BlessingJewel, High));
 
         ClaimAllMails();
 
         Assert.Equal(1, CountOwned(firstItem));
     }
 
-    /// <summary>C is the lowest quality. The bag is full of better staffs, so no hero needs these.</summary>
+    /// <summary>The bag is full of better staffs, so no hero needs these.</summary>
     [Fact]
     public void When_the_bag_has_only_two_free_slots_claiming_all_leaves_the_least_valuable_items()
     {
-        AssetInfoClass worstStaff = Reward.Item(Staff, C);
+        AssetInfoClass worstStaff = Reward.Item(Staff, Lowest);
         FillBagWithStaffs(freeSlots: 2);
-        SendMail(worstStaff, Reward.Item(BlessingJewel, A), worstStaff);
-        SendMail(worstStaff, Reward.Item(Staff, B));
+        SendMail(worstStaff, Reward.Item(BlessingJewel, High), worstStaff);
+        SendMail(worstStaff, Reward.Item(Staff, Low));
 
         ClaimAllMails();
 
         Assert.Contains(Bag.GetItems(), item => item.itemID == BlessingJewel);
-        Assert.Contains(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: B });
-        Assert.DoesNotContain(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: C });
+        Assert.Contains(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: Low });
+        Assert.DoesNotContain(Bag.GetItems(), item => item is { itemID: Staff, itemQuality: Lowest });
     }
 
     [Fact]
     public void A_material_that_joins_a_stack_in_the_bag_can_be_claimed_although_the_bag_is_full()
     {
-        Own(Essence, C);
+        Own(Essence, Lowest);
         FillBagWithStaffs();
-        SendMail(Reward.Item(Essence, C));
+        SendMail(Reward.Item(Essence, Lowest));
 
         ClaimAllMails();
 
@@ -239,7 +241,7 @@ public sealed class MailBoxTests : IDisposable
         SendMail(reward switch
         {
             "ore" => Reward.Item(Ore1, ItemData.Instance.GetItem(Ore1)!.itemQuality),
-            "sword" => Reward.Item(Sword, S),
+            "sword" => Reward.Item(Sword, Best),
             _ => Reward.Asset(eAssetType.Jewel, 5),
         });
 
@@ -309,8 +311,8 @@ public sealed class MailBoxTests : IDisposable
 
     /// <summary>The player hasn't left them there on purpose. A hero needs the sword, and nobody needs the egg.</summary>
     [Theory]
-    [InlineData(Sword,      S)]
-    [InlineData(StrangeEgg, B)]
+    [InlineData(Sword,      Best)]
+    [InlineData(StrangeEgg, Low)]
     public void An_item_for_which_there_was_no_room_gives_the_mailbox_a_red_dot_as_soon_as_the_bag_has_room(eItemID item, eItemQuality quality)
     {
         FillBagWithStaffs();
@@ -366,7 +368,7 @@ public sealed class MailBoxTests : IDisposable
     public void The_reward_that_is_left_in_a_mail_moves_to_the_right_beside_the_button()
     {
         FillBagWithStaffs();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, S));
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, Best));
         OpenMailBox();
         float rightmostPosition = GetRewardPositions().Max();
 
@@ -382,7 +384,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void The_mailbox_shows_the_same_stats_of_an_enhanced_sword_as_the_bag()
     {
-        AssetInfoClass sword = Reward.Item(Sword, S);
+        AssetInfoClass sword = Reward.Item(Sword, Best);
         sword.reinforce = 40;
         SendMail(sword);
         OpenMailBox();
@@ -415,7 +417,7 @@ public sealed class MailBoxTests : IDisposable
         FillBagWithStaffs();
 
         for (int i = 0; i < 5; i++)
-            FindSwordAndMetal();
+            FindSwordAnd(metal: 3);
 
         IEnumerable<string> mails = Player.GetMailList().Select(mail => string.Join(", ", mail.assetList.Select(GetName)));
         Assert.Equal(["15 Metal", "Sword", "Sword, Sword, Sword, Sword"], mails.Order(StringComparer.Ordinal));
@@ -428,17 +430,17 @@ public sealed class MailBoxTests : IDisposable
         OpenMailBox();
 
         for (int i = 0; i < 5; i++)
-            FindSwordAndMetal();
+            FindSwordAnd(metal: 3);
 
         Assert.Equal(5, VisibleRewards.Count(reward => GetName(reward.GetAsset()) == "Sword"));
         Assert.Equal(1, VisibleRewards.Count(reward => GetName(reward.GetAsset()) == "15 Metal"));
     }
 
     [Theory]
-    //          reason for the mail           title in German
-    [InlineData("no room in the bag",         "Belohnung")]
-    [InlineData("a skipped mission",          "Stage 20 abschließen")]
-    [InlineData("three days in a row",        "Login-Bonus: 3 Tage in Folge")]
+    //          reason for the mail            title in German
+    [InlineData("no room in the bag",          "Belohnung")]
+    [InlineData("a skipped mission",           "Stage 20 abschließen")]
+    [InlineData("three days in a row",         "Login-Bonus: 3 Tage in Folge")]
     [InlineData("12th place of the champions", "Duell der Champions: 12.")]
     public void The_title_of_an_old_mail_changes_with_the_players_language(string reason, string germanTitle)
     {
@@ -492,7 +494,7 @@ public sealed class MailBoxTests : IDisposable
 
     static void FillBagWithStaffs(int freeSlots = 0)
     {
-        FillBag(Staff, S);
+        FillBag(Staff, Best);
         for (int i = 0; i < freeSlots; i++)
             Bag.RemoveItem(Bag.GetItems()[^1]);
     }
@@ -517,10 +519,10 @@ public sealed class MailBoxTests : IDisposable
         return reward.amount == 1 ? name : $"{reward.amount} {name}";
     }
 
-    static void FindSwordAndMetal()
+    static void FindSwordAnd(int metal)
     {
         Bag.AddItem(ItemData.Instance.GetItem(Sword)!, 1);
-        Bag.AddItem(ItemData.Instance.GetItem(Metal)!, 3);
+        Bag.AddItem(ItemData.Instance.GetItem(Metal)!, metal);
         Wait(seconds: 1.1f);
     }
 

@@ -80,9 +80,9 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(eWindowType.Review, ShownWindow);
     }
 
-    /// <summary>The player pauses the game with the icon of its window, for example, and a message says so.</summary>
+    /// <summary>The message says that the game is paused.</summary>
     [Fact]
-    public void A_pause_with_a_message_ends_with_the_next_touch()
+    public void A_pause_that_a_message_announces_ends_with_the_next_touch_on_the_screen()
     {
         UIManager.Instance.SetPauseWithMessage(pause: true);
         Wait(seconds: 10f);

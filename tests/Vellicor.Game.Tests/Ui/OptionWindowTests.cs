@@ -98,7 +98,7 @@ public sealed class OptionWindowTests : IDisposable
     }
 
     [Fact]
-    public void At_first_the_game_speaks_the_language_of_the_computer()
+    public void At_first_the_game_chooses_its_language_automatically()
     {
         Open(Kind.SettingLanguage);
 

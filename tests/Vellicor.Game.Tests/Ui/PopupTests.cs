@@ -35,11 +35,12 @@ public sealed class PopupTests : IDisposable
         OpenWaitingPopup(popup);
 
         Wait(secondsBetweenRequests + 0.5f);
-        int requestsAfterFirstPause = play.Server.Requests.Count;
         play.Server.LoseAnswer(eServerAPIType.CheckConnect);
-        Wait(secondsBetweenRequests + 0.5f);
+        Wait(secondsBetweenRequests / 2f);
+        int requestsDuringSecondPause = play.Server.Requests.Count;
+        Wait(secondsBetweenRequests / 2f + 0.5f);
 
-        Assert.Equal(1, requestsAfterFirstPause);
+        Assert.Equal(1, requestsDuringSecondPause);
         Assert.Equal(2, play.Server.Requests.Count);
     }
 
@@ -80,12 +81,13 @@ public sealed class PopupTests : IDisposable
         Assert.True(IsPopupOpen);
     }
 
+    /// <summary>The player clicks the map twice, for example, and a popup of the server opens just then.</summary>
     [Fact]
     public void The_second_click_of_a_double_click_doesnt_answer_a_popup_that_has_opened_in_between()
     {
         Vector2 quitButton = FindQuitButtonOfNextPopup();
 
-        TouchAtOnce(quitButton);
+        StackTests.TouchMap(quitButton);
         Popups.ShowPopup(new SystemNotice(NeedToReLogin));
         TouchAtOnce(quitButton);
         bool hasEndedByMistake = HasGameEnded;

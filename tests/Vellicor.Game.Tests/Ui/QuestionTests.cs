@@ -27,7 +27,7 @@ public sealed class QuestionTests : IDisposable
 
         NeedAssetQuestion question = Question;
         question.OnClick_Purchase();
-        question.OnClick_Purchase();
+        question.OnClick_Purchase();    // before the window has disappeared
 
         Assert.Equal(1, purchases);
         Assert.Equal(Price, Jewels);

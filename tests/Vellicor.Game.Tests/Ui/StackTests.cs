@@ -4,7 +4,7 @@ using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests how windows lie over one another, and what those who have opened them are told. Whoever opens a window is its caller.</summary>
+/// <summary>Tests how windows lie over one another, and what their callers learn: the parts of the game that have opened them and may wait for an answer.</summary>
 public sealed class StackTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -33,7 +33,7 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void The_caller_of_each_window_learns_how_the_player_has_closed_it()
+    public void Whoever_has_opened_a_window_learns_how_the_player_has_closed_it()
     {
         Windows.Show(caller: play, Kind.SettingGame);
         Windows.Show(caller: play, Kind.SettingSound);
@@ -79,7 +79,7 @@ public sealed class StackTests : IDisposable
     {
         Vector2 buttonOfQuestion = FindButtonOfNextQuestion();
 
-        TouchAtOnce(buttonOfQuestion);
+        TouchMap(buttonOfQuestion);
         OpenWindow(Kind.SimpleConfirm, "?");
         Wait(seconds: 0.35f);
         TouchAtOnce(buttonOfQuestion);
@@ -110,7 +110,7 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void The_caller_of_a_window_can_open_the_next_one_as_soon_as_the_first_is_closed()
+    public void Whoever_has_opened_a_window_can_open_another_one_as_soon_as_it_is_closed()
     {
         OpenWindow(Kind.Setting);
         Windows.Show(new CallerWithSecondWindow(), Kind.SettingSound);
@@ -143,9 +143,9 @@ public sealed class StackTests : IDisposable
         Assert.False(Windows.IsWindowVisible(Kind.SimpleConfirm));
     }
 
-    /// <summary>Otherwise the callers would wait for an answer forever.</summary>
+    /// <summary>Otherwise he would wait for an answer forever.</summary>
     [Fact]
-    public void When_all_windows_are_closed_their_callers_learn_that_there_is_no_answer()
+    public void Whoever_has_opened_a_window_learns_that_all_windows_were_closed_without_an_answer()
     {
         Windows.Show(caller: play, Kind.Setting);
         Windows.Show(caller: play, Kind.SettingSound);
@@ -157,7 +157,7 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void The_caller_of_a_question_learns_that_another_question_has_taken_its_place()
+    public void Whoever_has_asked_a_question_learns_that_another_question_has_taken_its_place()
     {
         Windows.Show(caller: play, Kind.SimpleConfirm, "?");
 
@@ -167,7 +167,7 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void The_caller_of_a_window_learns_that_it_has_disappeared_with_the_one_below()
+    public void Whoever_has_opened_a_window_learns_that_it_has_disappeared_with_the_one_below()
     {
         Windows.Show(caller: play, Kind.Setting);
         Windows.Show(caller: play, Kind.SettingSound);
@@ -357,6 +357,15 @@ public sealed class StackTests : IDisposable
         Assert.False(ShowsAnything(eCanvasLayer.Hints));
 
         static bool ShowsAnything(eCanvasLayer layer) => CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>().Any(graphic => graphic.Object.IsActive);
+    }
+
+    /// <summary>Touches the map, which isn't a button. After a touch on a button, a second one would be ignored in any case.</summary>
+    internal static void TouchMap(Vector2 position)
+    {
+        Panel map = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), "map", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        map.BlocksTouches = true;
+        TouchAtOnce(position);
+        map.Object.Destroy();
     }
 
     bool CanTouch(KitButton button) => play.World.DescribeMiss(button.Object) is null;

@@ -49,7 +49,7 @@ public sealed class TabMarkTests
     public void The_tab_of_the_heroes_still_has_its_red_dot_after_a_battle_in_a_dungeon()
     {
         using Headless play = StartVeteran();
-        Own(eAssetType.Gold, 1_000_000_000);
+        Own(eAssetType.Gold, 1_000_000_000);            // enough to make the heroes much stronger
         Own(eAssetType.RebirthPoint, 1_000_000_000);
         OpenTab(eMainMenu.PvP);
         ComeBackAfterHalfAnHour(play);
@@ -92,7 +92,7 @@ public sealed class TabMarkTests
     [Fact]
     public void In_the_battle_tab_the_red_dot_leads_on_to_the_guild_although_dungeon_tickets_are_left()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers();
         Own(eAssetType.DungeonTicket, 20);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         LookInto(eMainMenu.PvP);
