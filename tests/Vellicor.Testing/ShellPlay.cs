@@ -57,7 +57,5 @@ public sealed class ShellPlay : iWindowListener, IDisposable
     public void Step(float seconds) => PlayersWords.Wait(seconds);
     public void Touch(SceneObject target) => PlayersWords.Touch(target);
     public void Touch(Vector2 position) => PlayersWords.Touch(position);
-    public void TouchWithoutPause(Vector2 position) => PlayersWords.TouchAtOnce(position);
-    public bool WaitForToast(string source, params object[] values) => PlayersWords.WaitForMessage(source, values);
     public void GiveAsset(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 }

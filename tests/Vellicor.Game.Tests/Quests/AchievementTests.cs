@@ -21,6 +21,11 @@ public sealed class AchievementTests : IDisposable
     [InlineData(ClearStage,                  1,     30,    30,     30)]
     [InlineData(ClearStage,                  5,     10,    10,     10)]
     [InlineData(ClearStage,                  20,    5,     5,      5)]
+    [InlineData(TeamMember,                  20,    100,   100,    100)]
+    [InlineData(ArtifactList,                1,     300,   300,    300)]
+    [InlineData(ArtifactList,                20,    100,   100,    100)]
+    [InlineData(IncreaseLimitReinforceLevel, 20,    100,   1000,   2600)]
+    [InlineData(NormalPvPWin,                20,    1000,  1000,   1000)]
     [InlineData(ClearDungeon,                1,     50,    50,     50)]        // jewels
     [InlineData(ClearDungeon,                20,    2000,  2000,   2000)]      // gold
     [InlineData(ClearBossStage,              1,     500,   1400,   70_000)]

@@ -64,25 +64,33 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Equal(0, Progress);
     }
 
+    /// <summary>Designers have chosen these numbers.</summary>
     [Theory]
-    [InlineData(DayOfWeek.Sunday)]
-    [InlineData(DayOfWeek.Monday)]
-    [InlineData(DayOfWeek.Tuesday)]
-    [InlineData(DayOfWeek.Wednesday)]
-    [InlineData(DayOfWeek.Thursday)]
-    [InlineData(DayOfWeek.Friday)]
-    [InlineData(DayOfWeek.Saturday)]
-    public void Players_who_have_cleared_stage_500_are_asked_for_more(DayOfWeek weekday)
+    //          weekday              cleared stage  three steps                 their rewards
+    [InlineData(DayOfWeek.Sunday,    499,           new[] { 1, 1, 1 },          new[] { 3, 5, 8 })]
+    [InlineData(DayOfWeek.Sunday,    500,           new[] { 1, 2, 3 },          new[] { 3, 5, 8 })]
+    [InlineData(DayOfWeek.Monday,    499,           new[] { 10, 20, 30 },       new[] { 100, 300, 500 })]
+    [InlineData(DayOfWeek.Monday,    500,           new[] { 50, 200, 500 },     new[] { 100, 300, 500 })]
+    [InlineData(DayOfWeek.Tuesday,   499,           new[] { 1, 2, 3 },          new[] { 10_000, 30_000, 50_000 })]
+    [InlineData(DayOfWeek.Tuesday,   500,           new[] { 2, 4, 6 },          new[] { 10_000, 30_000, 50_000 })]
+    [InlineData(DayOfWeek.Wednesday, 499,           new[] { 1, 1, 1 },          new[] { 5, 5, 5 })]
+    [InlineData(DayOfWeek.Wednesday, 500,           new[] { 4, 8, 12 },         new[] { 5, 5, 5 })]
+    [InlineData(DayOfWeek.Thursday,  499,           new[] { 1, 1, 1 },          new[] { 2, 2, 2 })]
+    [InlineData(DayOfWeek.Thursday,  500,           new[] { 2, 3, 4 },          new[] { 2, 2, 2 })]
+    [InlineData(DayOfWeek.Friday,    499,           new[] { 1, 2, 3 },          new[] { 20, 10, 10 })]
+    [InlineData(DayOfWeek.Friday,    500,           new[] { 4, 9, 11 },         new[] { 20, 10, 10 })]
+    [InlineData(DayOfWeek.Saturday,  499,           new[] { 1, 1, 1 },          new[] { 100, 200, 300 })]
+    [InlineData(DayOfWeek.Saturday,  500,           new[] { 4, 8, 12 },         new[] { 50, 70, 100 })]
+    public void A_player_who_has_cleared_stage_500_is_asked_for_more_on_each_weekday(DayOfWeek weekday, int clearedStage, int[] targets, int[] rewards)
     {
+        Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
+        GetReadyToBrewPotions();
         BeginQuestOf(weekday);
-        int[] targetsOfBeginner = FinishAllSteps();
 
-        Player.SetHighestStageEver(eStageMode.Forest, 500);
-        BeginQuestOf(weekday);
-        int[] targetsOfAdvancedPlayer = FinishAllSteps();
+        List<(int Target, AssetInfoClass Reward)> steps = FinishAllSteps();
 
-        Assert.True(targetsOfAdvancedPlayer.Sum() > targetsOfBeginner.Sum());
-        Assert.Equal(targetsOfAdvancedPlayer.Order(), targetsOfAdvancedPlayer);    // Each step asks for as much as the one before, or more.
+        Assert.Equal(targets, steps.Select(step => step.Target));
+        Assert.Equal(rewards, steps.Select(step => (int)step.Reward.amount));
     }
 
     [Fact]
@@ -497,17 +505,13 @@ public sealed class DailyQuestTests : IDisposable
         return reward;
     }
 
-    /// <returns>How often the player had to do the task in each step.</returns>
-    static int[] FinishAllSteps()
+    /// <returns>How often the player had to do the task in each step, and what he has got for it.</returns>
+    static List<(int Target, AssetInfoClass Reward)> FinishAllSteps()
     {
-        List<int> targets = [];
+        List<(int, AssetInfoClass)> steps = [];
         while (!Quest.IsCompleted())
-        {
-            targets.Add(Quest.TargetCount);
-            FinishStep();
-        }
-        Assert.Equal(3, targets.Count);
-        return [.. targets];
+            steps.Add((Quest.TargetCount, FinishStep()));
+        return steps;
     }
 
     static void LevelUpAllHeroesAndOpenAllQuests()

@@ -148,6 +148,7 @@ public sealed class QuestOfferTests : IDisposable
         Assert.Equal(priceOfLevel, silverAfterOpening);
         Assert.Equal(0, Silver);
         Assert.Contains("Lv.2", FindRow(FirstQuest).Object.GetVisibleTexts());
+        Assert.False(WaitForMessage(Messages.NotEnough));
     }
 
     [Fact]
@@ -225,6 +226,19 @@ public sealed class QuestOfferTests : IDisposable
 
         Assert.Equal(canPay, FindPrice(FirstQuest).IsPayable);
         Assert.Equal(FirstQuest.GetOpenPrice(), FindPrice(FirstQuest).Price);
+    }
+
+    [Theory]
+    //          missing silver  has red dot
+    [InlineData(0,              true)]
+    [InlineData(1,              false)]
+    public void A_red_dot_marks_the_button_of_a_quest_that_can_be_opened(int missingSilver, bool hasRedDot)
+    {
+        Own(eAssetType.Silver, FirstQuest.GetOpenPrice() - missingSilver);
+
+        OpenQuestTab();
+
+        Assert.Equal(hasRedDot, FindRow(FirstQuest).FirstButton.ShowsMark());
     }
 
     [Fact]

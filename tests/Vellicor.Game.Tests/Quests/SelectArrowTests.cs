@@ -365,6 +365,7 @@ public sealed class SelectArrowTests : IDisposable
     public void The_mission_to_promote_a_hero_names_the_one_for_whom_the_materials_are_there()
     {
         Hero knight = OwnMaterialsToPromoteKnight();
+        HeroUI.Instance.SelectHero(Player.heroData.GetHero(eUnitID.Marksman)!, opensPageIfSelected: false);
 
         StartMission(eMissionID.HeroPromote);
 

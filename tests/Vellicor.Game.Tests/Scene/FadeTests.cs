@@ -9,7 +9,7 @@ public sealed class FadeTests : IDisposable, iFadeInOut
     readonly FadeInOut fade;
 
     /// <summary>The fades of whose end the caller was told.</summary>
-    readonly List<eFadeType> endedFades = [];
+    readonly List<(eFadeType, eFadeEffectType)> endedFades = [];
 
     public FadeTests()
     {
@@ -19,7 +19,7 @@ public sealed class FadeTests : IDisposable, iFadeInOut
 
     public void Dispose() => world.Dispose();
 
-    void iFadeInOut.OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType) => endedFades.Add(fadeType);
+    void iFadeInOut.OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType) => endedFades.Add((fadeType, fadeEffectType));
 
     [Fact]
     public void After_a_fade_the_screen_stays_as_it_is_for_the_same_time_before_the_caller_is_told()
@@ -31,7 +31,7 @@ public sealed class FadeTests : IDisposable, iFadeInOut
         Play(seconds: 0.2f);
 
         Assert.False(isToldTooEarly);
-        Assert.Equal([eFadeType.FadeOut], endedFades);
+        Assert.Equal([(eFadeType.FadeOut, eFadeEffectType.Screen)], endedFades);
     }
 
     [Fact]

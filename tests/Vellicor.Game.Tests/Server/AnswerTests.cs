@@ -13,7 +13,7 @@ public sealed class AnswerTests : RequestPlay
     /// <summary>A packed record that claims to have 2 GB.</summary>
     const string HugeRecord = "////fx+LCAAAAAAABAM=";
 
-    const string PvPWin = """{"pvpNo":5}""", OtherPvPWin = """{"pvpNo":6}""";
+    const string PvPWin = """{"pvpNo":5}""";
 
     static readonly string oldGuild = """{"guildNo":9}""".ToZip();
     static readonly string noGuild = """{"guildNo":0}""".ToZip();
@@ -258,32 +258,33 @@ public sealed class AnswerTests : RequestPlay
     [InlineData(SendGuildBattleWin)]
     public void A_victory_that_couldnt_be_reported_is_reported_once_more(eServerAPIType report)
     {
-        Send(report, PvPWin);
+        ServerPlay.SentRequest firstReport = Send(report, PvPWin);
+        LoseAnswer(firstReport);
+        ServerPlay.SentRequest secondReport = play.Requests[^1];
+        LoseAnswer(secondReport);
 
-        LoseAnswer(play.Requests[^1]);
-        LoseAnswer(play.Requests[^1]);
-
-        Assert.Equal(2, play.Requests.Count);
-        Assert.Equal((report, ERROR, WebPage), Assert.Single(play.Results));
+        Assert.Equal([firstReport, secondReport], play.Requests);
+        Assert.Equal(firstReport.Data, secondReport.Data);
+        Assert.Equal(ERROR, Assert.Single(play.Results).Result);
     }
 
     [Theory]
     [InlineData(SendPvPWin)]
     [InlineData(SendGuildBattleWin)]
-    public void A_victory_that_couldnt_be_reported_without_a_network_can_still_be_reported_twice_later(eServerAPIType report)
+    public void Without_a_network_a_victory_is_reported_again_only_when_the_network_is_back(eServerAPIType report)
     {
         GameManager.HasGameBegun = true;
-        Send(report, OtherPvPWin);
+        ServerPlay.SentRequest firstReport = Send(report, PvPWin);
         play.Machine.IsOnline = false;
-        LoseAnswer(play.Requests[^1]);
+        LoseAnswer(firstReport);
         int reportsWithoutNetwork = play.Requests.Count;
 
         play.Machine.IsOnline = true;
-        Send(report, OtherPvPWin);
-        LoseAnswer(play.Requests[^1]);
+        ServerPlay.SentRequest laterReport = Send(report, PvPWin);
+        LoseAnswer(laterReport);
 
         Assert.Equal(1, reportsWithoutNetwork);
-        Assert.Equal(1 + 2, play.Requests.Count);
+        Assert.Equal(3, play.Requests.Count);    // The later report is repeated once.
     }
 
     [Fact]

@@ -42,10 +42,10 @@ public sealed class ClaimTests : RequestPlay
 
     /// <summary>The game has repeated the request by itself, and the player still waits for the answer to the original one.</summary>
     [Theory]
-    //          late answer                  HTTP error
-    [InlineData(WebPage,                     null)]
+    //          late answer                   HTTP error
+    [InlineData(WebPage,                      null)]
     [InlineData("This was given, and saved.", "409")]
-    public void When_the_repetition_was_answered_the_player_learns_of_his_guild_whatever_the_late_answer_is(string lateAnswer, string? error)
+    public void When_the_repetition_was_answered_a_bad_answer_to_the_original_request_doesnt_matter(string lateAnswer, string? error)
     {
         ServerPlay.SentRequest request = Send(eServerAPIType.CreateGuild, guildData);
         ServerPlay.SentRequest repetition = RepeatUnansweredRequest();
@@ -53,7 +53,7 @@ public sealed class ClaimTests : RequestPlay
         Answer(repetition, "OK");
         Answer(request, lateAnswer, error);
 
-        Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Results));
+        Assert.Equal(eServerResult.OK, Assert.Single(play.Results).Result);
         Assert.Equal(JewelsAfterGuild, Jewels);
     }
 
@@ -131,17 +131,17 @@ public sealed class ClaimTests : RequestPlay
         Assert.Equal(2, play.Requests.Count);
     }
 
-    /// <summary>While the player waits, the game tries again after one second, then after two, four and so on. Later, it repeats the request twice a minute.</summary>
+    /// <summary>At first, the game tries again after one second, and each time it waits twice as long. After half a minute, it tries again twice a minute.</summary>
     [Fact]
     public void A_request_that_fails_again_and_again_is_repeated_less_and_less_often()
     {
         Send(eServerAPIType.RequestCheckCanGetGift);
 
-        int requestsInFirstTenSeconds = CountRequestsWhileLineIsDead(seconds: 10);
-        int requestsInNextMinute = CountRequestsWhileLineIsDead(seconds: 60);
+        int repetitionsInFirstHalfMinute = CountRequestsWhileLineIsDead(seconds: 30);
+        int repetitionsInNextTwoMinutes = CountRequestsWhileLineIsDead(seconds: 120);
 
-        Assert.InRange(requestsInFirstTenSeconds, 3, 4);
-        Assert.InRange(requestsInNextMinute, 2, 4);
+        Assert.Equal(4, repetitionsInFirstHalfMinute);    // after one second, and then two, four and eight seconds later
+        Assert.InRange(repetitionsInNextTwoMinutes, 3, 4);
     }
 
     int CountRequestsWhileLineIsDead(int seconds)

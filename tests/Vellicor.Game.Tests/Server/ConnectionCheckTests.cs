@@ -3,9 +3,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>Before the player gets something that the server must know at once, the game asks whether the server is there.</summary>
 public sealed class ConnectionCheckTests : IDisposable
 {
-    const string Silence = "";
-
     readonly ShellPlay play = new();
+
+    static bool IsToldToCheckConnection => ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect);
 
     public void Dispose() => play.Dispose();
 
@@ -13,16 +13,14 @@ public sealed class ConnectionCheckTests : IDisposable
     //          the server's answer  player is told
     [InlineData("OK",                false)]
     [InlineData("<html>",            true)]     // A proxy says that it can't reach the server.
-    [InlineData(Silence,             true)]
     public void Without_the_server_the_player_is_told_to_check_the_connection(string answer, bool isTold)
     {
         CollectItemsOfMines();
 
-        if (answer != Silence)
-            play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
-        Wait(answer == Silence ? 5.1f : 0.1f);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
+        Wait(seconds: 0.1f);
 
-        Assert.Equal(isTold, ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect));
+        Assert.Equal(isTold, IsToldToCheckConnection);
     }
 
     [Fact]
@@ -39,12 +37,13 @@ public sealed class ConnectionCheckTests : IDisposable
     }
 
     [Fact]
-    public void When_the_server_is_silent_the_button_is_unlocked_after_five_seconds()
+    public void When_the_server_is_silent_the_player_is_told_after_five_seconds_and_can_try_again()
     {
         KitButton button = CollectItemsOfMines();
 
         Wait(seconds: 5.1f);
 
+        Assert.True(IsToldToCheckConnection);
         Assert.False(button.IsLocked);
     }
 

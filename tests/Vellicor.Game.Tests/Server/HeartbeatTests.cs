@@ -32,6 +32,9 @@ public sealed class HeartbeatTests : IDisposable
     /// <summary>Whether a notice runs across the screen.</summary>
     static bool IsLineShown => SystemMessage.Instance.Object.FindChild("notice")!.IsActive;
 
+    /// <summary>What the game has told the server with its latest heartbeat.</summary>
+    RequestCheckConnectClass LatestHeartbeat => Json.Read<RequestCheckConnectClass>(play.Requests.Last(request => request.IsFor(CheckConnect)).Data);
+
     public void Dispose() => play.Dispose();
 
     [Fact]
@@ -65,7 +68,7 @@ public sealed class HeartbeatTests : IDisposable
     //          oldest allowed  can play
     [InlineData(OwnVersion,     true)]
     [InlineData(SmallUpdate,    false)]
-    public void A_notice_that_only_recommends_an_update_doesnt_let_a_version_play_that_isnt_allowed(string oldestAllowedVersion, bool canPlay)
+    public void A_recommended_update_must_be_made_at_once_if_the_own_version_isnt_allowed_any_more(string oldestAllowedVersion, bool canPlay)
     {
         Receive(new() { serverMinVersion = new Version(oldestAllowedVersion), serverVersion = new Version(SmallUpdate), systemPopup = ShallUpdate, systemPopupID = 7 });
 
@@ -140,7 +143,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         GameManager.HasGameBegun = true;
 
-        Receive(new() { systemPopup = MustUpdate, systemPopupID = 7, serverVersion = new Version(OwnVersion) });
+        Receive(CreateNotice(MustUpdate, newestVersion: OwnVersion));
 
         Assert.False(IsGameCovered);
         Assert.False(IsLineShown);
@@ -247,6 +250,24 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
+    public void The_game_asks_for_mails_again_when_the_last_ones_are_saved_and_deleted()
+    {
+        BeginToReceiveMails();
+        Receive(mail);
+        bool asksAtFirst = LatestHeartbeat.requestMailList;
+
+        Receive(nothingNew);
+        bool asksBeforeSave = LatestHeartbeat.requestMailList;
+        Save();
+        play.Answer(DeleteMail, "OK");
+        Receive(nothingNew);
+
+        Assert.True(asksAtFirst);
+        Assert.False(asksBeforeSave);
+        Assert.True(LatestHeartbeat.requestMailList);
+    }
+
+    [Fact]
     public void A_deletion_of_mails_that_has_failed_is_tried_again()
     {
         BeginToReceiveMails();
@@ -289,7 +310,7 @@ public sealed class HeartbeatTests : IDisposable
     //          server's time
     [InlineData("2026-01-02 23:00:05")]
     [InlineData("2026-01-02 22:59:35")]    // An answer can be half a minute old when it arrives.
-    public void Small_differences_to_the_servers_time_dont_change_the_clock(string serverTime)
+    public void Small_differences_to_the_servers_time_are_ignored(string serverTime)
     {
         BeginGameAt("2026-01-02 23:00:00");
         int requestsBefore = play.CountRequests(GetServerTime);
@@ -331,9 +352,8 @@ public sealed class HeartbeatTests : IDisposable
         Receive(new() { lastChatNo = 12, lastGuildChatNo = 7, chatNickname = "Mirael", chatMessage = "Hello!" });
         Receive(nothingNew);
 
-        var heartbeat = Json.Read<RequestCheckConnectClass>(play.Requests.Last(request => request.IsFor(CheckConnect)).Data);
-        Assert.Equal(12, heartbeat.lastChatNo);
-        Assert.Equal(7, heartbeat.lastGuildChatNo);
+        Assert.Equal(12, LatestHeartbeat.lastChatNo);
+        Assert.Equal(7, LatestHeartbeat.lastGuildChatNo);
     }
 
     [Theory]
@@ -361,10 +381,8 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     /// <summary>A notice with a number by which the game recognises it when it is repeated.</summary>
-    static CheckConnectClass CreateNotice(eSystemPopupType kind) => new()
-    {
-        systemPopup = kind, systemPopupID = 7, startTime = Util.GetAddDayTime(1), serverVersion = new Version(kind == MustUpdate ? SmallUpdate : OwnVersion),
-    };
+    static CheckConnectClass CreateNotice(eSystemPopupType kind, string newestVersion = SmallUpdate) =>
+        new() { systemPopup = kind, systemPopupID = 7, startTime = Util.GetAddDayTime(1), serverVersion = new Version(newestVersion) };
 
     /// <summary>Begins the game. The first heartbeat allows it to play, and only then it asks for mails.</summary>
     void BeginToReceiveMails()

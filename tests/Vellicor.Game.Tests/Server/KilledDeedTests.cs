@@ -44,6 +44,7 @@ public sealed class KilledDeedTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
+    //          frames
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
@@ -59,6 +60,7 @@ public sealed class KilledDeedTests : IDisposable
     }
 
     [Theory]
+    //          frames
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
@@ -74,6 +76,7 @@ public sealed class KilledDeedTests : IDisposable
     }
 
     [Theory]
+    //          frames
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]

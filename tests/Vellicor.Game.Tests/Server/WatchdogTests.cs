@@ -33,7 +33,7 @@ public sealed class WatchdogTests : IDisposable
     [Fact]
     public void When_the_server_answers_the_game_looks_for_no_other()
     {
-        play.Step(seconds: 61f);
+        play.Step(seconds: 61f);    // until the first check
 
         play.Answer("OK");
         play.Step(seconds: 5f);
@@ -44,12 +44,11 @@ public sealed class WatchdogTests : IDisposable
     [Fact]
     public void When_the_server_is_silent_the_game_asks_for_others_and_tries_those_with_a_secure_address()
     {
-        play.Step(seconds: 61f);
-        play.Step(seconds: 3.5f);    // The server has three seconds to answer.
+        LetServerBeSilent();
         string pageAfterSilence = LatestPage;
         int requestsBefore = play.Requests.Count;
 
-        play.Answer($"https://a.test|https://aa.test|http://insecure.test|https://b.test||no address|");
+        play.Answer("https://a.test|https://aa.test|http://insecure.test|https://b.test||no address|");
 
         IEnumerable<string> triedPages = play.Requests[requestsBefore..].Select(request => request.Page.ToString());
         Assert.Equal(ListOfServers, pageAfterSilence);
@@ -59,13 +58,19 @@ public sealed class WatchdogTests : IDisposable
     [Fact]
     public void The_game_moves_to_another_server_that_answers()
     {
-        play.Step(seconds: 61f);
-        play.Step(seconds: 3.5f);
+        LetServerBeSilent();
         play.Answer("https://broken.test|https://healthy.test");
 
         play.Answer("", error: "refused", request: play.Requests.Count - 2);
         play.Answer("OK", request: play.Requests.Count - 1);
 
         Assert.Equal("https://healthy.test:10099", DataManager.GameServerAddress);    // with the port of the player's main server
+    }
+
+    /// <summary>Waits for the first check, and then until the server has had enough time to answer.</summary>
+    void LetServerBeSilent()
+    {
+        play.Step(seconds: 61f);
+        play.Step(seconds: 3.5f);
     }
 }
