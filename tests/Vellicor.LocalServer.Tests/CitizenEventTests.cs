@@ -265,15 +265,16 @@ public class CitizenEventTests
         return enhancements;
     }
 
-    /// <summary>Looks for news every minute, and returns each of them once.</summary>
+    /// <summary>Looks for news before they are replaced after four minutes, and returns each of them once.</summary>
     static async Task<List<EventInfoClass>> ReadNews(GameWithServer game, int hours)
     {
+        const int minutesBetweenLooks = 3;
         var news = new Dictionary<int, EventInfoClass>();    // by the number of the event
-        for (int minute = 0; minute < 60 * hours; minute++)
+        for (int minute = 0; minute < 60 * hours; minute += minutesBetweenLooks)
         {
             foreach (EventInfoClass entry in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
                 news[entry.eventNo] = entry;
-            game.Clock.Now += TimeSpan.FromMinutes(1);
+            game.Clock.Now += TimeSpan.FromMinutes(minutesBetweenLooks);
         }
         return [.. news.Values];
     }
