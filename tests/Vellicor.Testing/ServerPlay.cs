@@ -73,8 +73,14 @@ public sealed class ServerPlay : iWWWResult, IDisposable
     /// <summary>Answers the last request of a kind.</summary>
     public void Answer(eServerAPIType mode, string text, string? error = null)
     {
-        SentRequest lastRequest = Requests.Last(request => request.IsFor(mode));
+        SentRequest lastRequest = Requests.FindLast(request => request.IsFor(mode)) ?? throw CreateMissingRequestException(mode);
         Answer(text, error, Requests.IndexOf(lastRequest));
+    }
+
+    InvalidOperationException CreateMissingRequestException(eServerAPIType mode)
+    {
+        IEnumerable<eServerAPIType> sentModes = Enum.GetValues<eServerAPIType>().Where(sentMode => CountRequests(sentMode) > 0);
+        return new InvalidOperationException($"The game hasn't sent {mode}. It has sent: {string.Join(", ", sentModes)}");
     }
 
     /// <summary>Answers the last request of a kind with a record.</summary>

@@ -20,6 +20,7 @@ static class HeroTexts
 
     // What heroes fight with
     public const string AttackStat = "공격력";
+    public const string BattlePower = "전투력";
     public const string SpellPower = "주문력";
 
     // Headings in the descriptions of skills

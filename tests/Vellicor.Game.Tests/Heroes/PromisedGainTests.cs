@@ -65,10 +65,10 @@ public sealed class PromisedGainTests : IDisposable
     }
 
     /// <summary>Opens the tab with the hero's stats, and reads the caption of the button that trains one of them.</summary>
-    static string ReadGainFromTraining(eStatType stat)
+    string ReadGainFromTraining(eStatType stat)
     {
         HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First().OpenTab(1);
-        SceneObject row = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStatRow>().ElementAt((int)stat).Object;
+        SceneObject row = HeroStatTests.FindRow(Util.GetStatName(stat, knight.GetJob()));
         return row.GetComponentsInChildren<KitButton>().Single().Caption!.Text;
     }
 }

@@ -20,7 +20,7 @@ public class BonusTests
         ["guild level 8: gold for three days of attendance"] = new(ReachGuildLevel(8), GetGoldOfAttendance, _ => 3 * 15_000),
         ["guild level 5: gold of mines"] = new(ReachGuildLevel(5), GetGoldOfMiner, gold => gold * 1.05),
         ["guild level 9: gold of mines"] = new(ReachGuildLevel(9), GetGoldOfMiner, gold => gold * 1.15),
-        ["guild level 12: price of the exchange of jewels"] = new(ReachGuildLevel(12), _ => new MagicCubeData().recipes[0].GetPrice([]), price => price * 0.95),
+        ["guild level 12: price of the exchange of jewels"] = new(ReachGuildLevel(12), GetPriceOfJewelExchange, price => price * 0.95),
         ["guild level 15: gold of islands"] = new(ReachGuildLevel(15), GetGoldOfIsland, gold => gold * 1.05),
 
         ["free gold"] = new(Research(eMasterResearchType.StoreFreeGoldAmountIncrease, 10), _ => GetAmountInStore(eStoreItemID.FreeCoin), gold => gold * 1.3),
@@ -190,8 +190,10 @@ public class BonusTests
         return miner.GetGoldPerFind();
     }
 
+    static double GetPriceOfJewelExchange(Field field) => new MagicCubeData().recipes.OfType<JewelExchange>().First().GetPrice([]);
+
     static double GetGoldOfIsland(Field field) =>
-        Player.islandData.islandList[^1].GetHourlyYield().First(asset => asset.assetType == eAssetType.Gold).amount;
+        Player.islandData.GetIslandInfo(IslandData.MAX_ISLAND_LEVEL)!.GetHourlyYield().First(asset => asset.assetType == eAssetType.Gold).amount;
 
     static double GetAmountInStore(eStoreItemID id)
     {

@@ -20,6 +20,7 @@ public sealed class DeliveryTests : IDisposable
     {
         foreach (StoreInfo offer in GetAllOffersOfStore())
         {
+            Save.finish3xSpeedTime = "";    // Otherwise bought double speed would only begin when triple speed has ended.
             int promisedAmount = offer.GetSoldAmount();
             long amountBefore = CountOwnedGoods(offer);
 

@@ -60,8 +60,11 @@ public sealed class HastyHandTests : IDisposable
             guild.guildPoint = 10_000;
             OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+            MasterResearchInfo research = Player.userGuildData.masterResearchList.First(research => research.IsNextLevelUnlocked());
+            SceneObject row = WorldMapGuild.Instance.Object.Find<MasterResearchRow>(research.title).Object;
+            ScrollTo(row);
             return new(
-                FindAny(WorldMapGuild.Instance, Captions.Open).Object,
+                row.FindButton(Captions.Open).Object,
                 () => server.CountRequests(request),
                 () => server.Answer(request, new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }));
         },
@@ -78,8 +81,8 @@ public sealed class HastyHandTests : IDisposable
             FillBag(Staff, S);
             OpenTab(eMainMenu.Inventory);
             Wait(seconds: 0.5f);
-            ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
-            return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShownWindow));
+            ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(slot => slot.GetItem() is { itemID: Staff });
+            return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShownWindow), FindNextButton: () => FindAny(ItemDetails.Instance, Captions.Dismantle));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {
@@ -278,8 +281,10 @@ public sealed class HastyHandTests : IDisposable
     /// <summary>Moves the window over all others, so that one of its buttons lies at a position of the canvas.</summary>
     static void MoveWindow(SceneObject button, Vector2 position)
     {
+        // An item's details don't count as a window. Their parent is moved, because they themselves are still growing from their centre.
+        SceneObject window = ItemDetails.Instance.IsShown() ? ItemDetails.Instance.Object.Parent! : Window;
         Vector2 distance = position - button.GetCanvasBounds().Centre;
-        Window.LocalPosition += new Vector3(distance, 0f);
+        window.LocalPosition += new Vector3(distance, 0f);
         Assert.Equal(position, button.GetCanvasBounds().Centre);
     }
 }

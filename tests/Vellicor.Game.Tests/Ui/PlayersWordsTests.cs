@@ -14,8 +14,8 @@ public sealed class PlayersWordsTests : IDisposable
 
         var failure = Assert.Throws<InvalidOperationException>(() => Touch(Captions.EquipAutomatically));
 
-        Assert.StartsWith("There is no button 'Auto Equip'", failure.Message);
-        Assert.EndsWith("Visible are: 'Cancel', 'OK'", failure.Message);
+        Assert.StartsWith($"There is no button '{InEnglish(Captions.EquipAutomatically)}'", failure.Message);
+        Assert.EndsWith($"Visible are: '{InEnglish(Captions.Cancel)}', '{InEnglish(Captions.OK)}'", failure.Message);
     }
 
     [Fact]
@@ -40,4 +40,6 @@ public sealed class PlayersWordsTests : IDisposable
 
         Assert.EndsWith("The window SimpleConfirm lies in front of it.", failure.Message);
     }
+
+    static string InEnglish(string text) => LocaleData.Find(text)![(int)eSupportLanguage.English];
 }

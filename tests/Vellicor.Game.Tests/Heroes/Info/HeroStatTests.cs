@@ -176,11 +176,11 @@ public sealed class HeroStatTests : IDisposable
 
     static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);
 
-    static string ReadTitle(eStatType stat) => GetTexts(stat)[0];
+    string ReadTitle(eStatType stat) => GetTexts(FindRow(stat))[0];
 
-    static string ReadLimit(eStatType stat) => GetTexts(stat)[3];
+    string ReadLimit(eStatType stat) => GetTexts(FindRow(stat))[3];
 
-    static float ReadValue(eStatType stat) => ReadNumber(GetTexts(stat)[1]);
+    float ReadValue(eStatType stat) => ReadNumber(GetTexts(FindRow(stat))[1]);
 
     /// <summary>Reads what stands beside the name of a stat in the equipment window.</summary>
     float ReadValueInEquipment(eStatType stat)
@@ -191,10 +191,11 @@ public sealed class HeroStatTests : IDisposable
     }
 
     /// <summary>Reads the column that doesn't abbreviate high numbers.</summary>
-    static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
+    static long ReadFullValue(SceneObject row) => long.Parse(GetTexts(row)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
 
-    /// <summary>Reads the last row of the table, which is no stat.</summary>
-    static long ReadFullBattlePower() => ReadFullValue(eStatType.Max);
+    long ReadFullValue(eStatType stat) => ReadFullValue(FindRow(stat));
+
+    static long ReadFullBattlePower() => ReadFullValue(FindRow(Locale.Text(HeroTexts.BattlePower)));
 
     static void ShowTable()
     {
@@ -202,13 +203,17 @@ public sealed class HeroStatTests : IDisposable
         Wait(seconds: 0.1f);
     }
 
-    static SceneObject FindRow(eStatType stat) => HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStatRow>().ElementAt((int)stat).Object;
+    SceneObject FindRow(eStatType stat) => FindRow(Util.GetStatName(stat, knight.GetJob()));
+
+    /// <summary>Finds a row by its title. The title of a trained stat has a second line.</summary>
+    internal static SceneObject FindRow(string title) =>
+        HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStatRow>().Single(row => GetTexts(row.Object)[0].Split("\r\n")[0] == title).Object;
 
     /// <summary>The name of a stat, its value in short and in full, and its limit.</summary>
-    static string[] GetTexts(eStatType stat) => [.. FindRow(stat).GetComponentsInChildren<Label>().Select(label => label.Text)];
+    static string[] GetTexts(SceneObject row) => [.. row.GetComponentsInChildren<Label>().Select(label => label.Text)];
 
-    static void Train(eStatType stat) => FindRow(stat).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+    void Train(eStatType stat) => FindRow(stat).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
 
     /// <summary>The dust of souls that the button for a stat's next level names.</summary>
-    static int GetPrice(eStatType stat) => (int)FindRow(stat).GetComponentsInChildren<PriceButton>().Single().Price;
+    int GetPrice(eStatType stat) => (int)FindRow(stat).GetComponentsInChildren<PriceButton>().Single().Price;
 }
