@@ -27,7 +27,7 @@ public class UsabilityTests
     {
         using Headless play = StartNewcomer(mainServer);
 
-        Assert.Empty(FindUselessOffers());
+        CheckThatAllOffersAreOfUse();
     }
 
     [Theory]
@@ -43,7 +43,7 @@ public class UsabilityTests
         Player.SetHighestStageEver(eStageMode.Forest, 1200);
         Own(Sword, eItemQuality.S, level: 10);
 
-        Assert.Empty(FindUselessOffers());
+        CheckThatAllOffersAreOfUse();
         Assert.True(GetOffer(eStoreItemID.IslandTicket).IsBuyableNow());
         Assert.True(GetOffer(eStoreItemID.JewelReinforceTicket).IsBuyableNow());
     }
@@ -62,7 +62,7 @@ public class UsabilityTests
         foreach (eItemID gear in (eItemID[])[Sword, ClothHat, PlateHat, RingMage, LegendJewel6])
             Own(gear, eItemQuality.S, level: ItemInfo.MaxLevelWithoutLateMaterials);
 
-        Assert.Empty(FindUselessOffers());
+        CheckThatAllOffersAreOfUse();
         Assert.DoesNotContain(GetStoreOffers(), offer => offer.GetRequirement() is not null);
         Assert.DoesNotContain(GetMarketOffers(), offer => offer.GetRequirement() is not null);
     }
@@ -103,6 +103,13 @@ public class UsabilityTests
     /// <summary>All offers that the special market can have on this main server.</summary>
     static IEnumerable<SpecialMarketInfo> GetMarketOffers() =>
         Enum.GetValues<eSpecialMarketItemID>().Select(Player.specialMarketData.FindOffer).OfType<SpecialMarketInfo>();
+
+    static void CheckThatAllOffersAreOfUse()
+    {
+        List<string> uselessOffers = FindUselessOffers();
+        Assert.True(uselessOffers.Count == 0,
+            $"The player can buy this, but not use it: {string.Join(", ", uselessOffers)}. If it is of use to him, say so in {nameof(CanUse)}.");
+    }
 
     /// <summary>The titles of all offers that the player can buy but not use.</summary>
     static List<string> FindUselessOffers()
