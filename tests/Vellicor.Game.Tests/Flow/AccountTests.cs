@@ -31,7 +31,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void The_title_screen_first_offers_the_first_account()
     {
-        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);
+        ReceiveAccounts(onNormalServer: ["Rio", "Mina"], onBeginnersServer: ["Tom"]);
 
         Assert.Equal("Rio", OfferedAccount.nickname);
     }
@@ -40,7 +40,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_player_whose_only_account_is_on_the_beginners_server_is_offered_this_account()
     {
-        ReceiveAccounts(normal: [], beginners: ["Tom"]);
+        ReceiveAccounts(onNormalServer: [], onBeginnersServer: ["Tom"]);
 
         Assert.Equal("Tom", OfferedAccount.nickname);
     }
@@ -51,10 +51,10 @@ public sealed class AccountTests : IDisposable
     [InlineData("Tom",  Beginners)]
     public void The_next_start_offers_the_account_that_the_player_has_chosen_last(string name, int server)
     {
-        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);
+        ReceiveAccounts(onNormalServer: ["Rio", "Mina"], onBeginnersServer: ["Tom"]);
 
         ChooseFromList(name, server);
-        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: ["Tom"]);    // as at the next start
+        ReceiveAccounts(onNormalServer: ["Rio", "Mina"], onBeginnersServer: ["Tom"]);    // as at the next start
 
         Assert.Equal(name, OfferedAccount.nickname);
     }
@@ -62,11 +62,11 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void The_next_start_offers_the_chosen_account_even_if_another_one_has_the_same_name()
     {
-        ReceiveAccounts(normal: ["Mina", "Mina"], beginners: ["Mina"]);
+        ReceiveAccounts(onNormalServer: ["Mina", "Mina"], onBeginnersServer: ["Mina"]);
         ServerAccountInfo secondMina = Accounts.GetServerAccountList(Normal)[1];
 
         Accounts.Choose(secondMina);
-        ReceiveAccounts(normal: ["Mina", "Mina"], beginners: ["Mina"]);    // as at the next start
+        ReceiveAccounts(onNormalServer: ["Mina", "Mina"], onBeginnersServer: ["Mina"]);    // as at the next start
 
         Assert.Equal(secondMina.server, OfferedAccount.server);
         Assert.Equal(secondMina.slot, OfferedAccount.slot);
@@ -75,10 +75,10 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void An_account_that_has_moved_away_from_the_beginners_server_is_still_offered()
     {
-        ReceiveAccounts(normal: ["Rio"], beginners: ["Mina"]);
+        ReceiveAccounts(onNormalServer: ["Rio"], onBeginnersServer: ["Mina"]);
         ChooseFromList("Mina", Beginners);
 
-        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio", "Mina"], onBeginnersServer: []);
 
         Assert.Equal("Mina", OfferedAccount.nickname);
     }
@@ -86,7 +86,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_player_without_an_account_for_beginners_can_begin_one()
     {
-        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio"], onBeginnersServer: []);
 
         ChooseFromList(Captions.NewAccount, Beginners);
 
@@ -97,19 +97,19 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void The_thirty_days_of_a_new_account_on_the_beginners_server_begin_at_once()
     {
-        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio"], onBeginnersServer: []);
         ChooseFromList(Captions.NewAccount, Beginners);
 
         SkipTime(hours: 23);
 
-        Assert.Contains(Locale.Text("{0}일", 29), Util.GetServerName(Beginners));    // 29 days and an hour are left
+        Assert.Contains(Days(29), Util.GetServerName(Beginners));    // 29 days and an hour are left
     }
 
     [Fact]
     public void On_the_oldest_main_server_a_new_player_must_choose_an_account_before_he_can_start()
     {
         OnServer.Choose(OldestMainServer);
-        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio"], onBeginnersServer: []);
         bool couldStartBefore = CanStart;
 
         ChooseFromList("Rio");
@@ -124,7 +124,7 @@ public sealed class AccountTests : IDisposable
     public void Whoever_closes_the_list_of_accounts_without_a_choice_can_start_only_if_he_could_before(int mainServer, bool canStart)
     {
         OnServer.Choose(mainServer);
-        ReceiveAccounts(normal: ["Rio"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio"], onBeginnersServer: []);
         bool couldStartBefore = CanStart;
 
         OpenList();
@@ -136,15 +136,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(canStart, CanStart);
     }
 
+    /// <summary>After thirty days, an account moves to the normal server, unless the player uses the built-in server.</summary>
     [Fact]
     public void On_the_beginners_server_an_account_shows_how_long_it_can_stay_there()
     {
         PlayOnNetwork();
 
-        ReceiveAccounts(normal: [], beginners: ["Tom"], daysOld: 29);
+        ReceiveAccounts(onNormalServer: [], onBeginnersServer: ["Tom"], daysOld: 29);
         OpenList();
 
-        Assert.Contains(Locale.Text("{0}일", 30 - 29), Title.Object.Find<ServerAccountRow>("Tom").Read());
+        Assert.Contains(Days(30 - 29), Title.Object.Find<ServerAccountRow>("Tom").Read());
     }
 
     /// <summary>The built-in server moves nobody, and an account that is older than thirty days will move at once.</summary>
@@ -156,7 +157,7 @@ public sealed class AccountTests : IDisposable
         if (place == "network")
             PlayOnNetwork();
 
-        ReceiveAccounts(normal: [], beginners: ["Tom"], daysOld);
+        ReceiveAccounts(onNormalServer: [], onBeginnersServer: ["Tom"], daysOld);
         OpenList();
 
         Assert.Equal("Tom", Title.Object.Find<ServerAccountRow>("Tom").Read());
@@ -166,7 +167,7 @@ public sealed class AccountTests : IDisposable
     public void On_a_closed_main_server_nobody_can_begin_a_new_account()
     {
         OnServer.Choose(ClosedMainServer);
-        ReceiveAccounts(normal: [], beginners: []);
+        ReceiveAccounts(onNormalServer: [], onBeginnersServer: []);
 
         OpenList();
         Touch(Title.Object.Find<ServerAccountRow>(Captions.NewAccount));
@@ -187,7 +188,7 @@ public sealed class AccountTests : IDisposable
     public void The_game_starts_with_the_account_that_was_chosen_from_the_list(int mainServer, int server, string account)
     {
         OnServer.Choose(mainServer);
-        ReceiveAccounts(normal: ["Rio", "Mina"], beginners: []);
+        ReceiveAccounts(onNormalServer: ["Rio", "Mina"], onBeginnersServer: []);
 
         ChooseFromList(account, server);
         Title.OnClick_TouchToStart();
@@ -199,11 +200,14 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(mainServer, game.World.Settings.GetInt("LastMainServer"));
     }
 
+    /// <summary>A number of days as the game writes it.</summary>
+    static string Days(int count) => Locale.Text("{0}일", count);
+
     /// <summary>Lets the title screen receive the names of the player's accounts on both servers, and show one of them.</summary>
-    static void ReceiveAccounts(string[] normal, string[] beginners, int daysOld = 0)
+    static void ReceiveAccounts(string[] onNormalServer, string[] onBeginnersServer, int daysOld = 0)
     {
         string createTime = Util.GetAddTime(-daysOld * (long)Util.DaySeconds);
-        IEnumerable<ServerAccountListInfoClass> accounts = [.. CreateAccounts(normal, Normal), .. CreateAccounts(beginners, Beginners)];
+        IEnumerable<ServerAccountListInfoClass> accounts = [.. CreateAccounts(onNormalServer, Normal), .. CreateAccounts(onBeginnersServer, Beginners)];
         Accounts.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass { list = [.. accounts] });
 
         IEnumerable<ServerAccountListInfoClass> CreateAccounts(string[] names, int server) =>

@@ -9,6 +9,9 @@ public sealed class BoosterTests : IDisposable
 
     readonly ShellPlay play = new();
 
+    /// <summary>A time as the game writes it.</summary>
+    static string OneHourAndTenMinutes => $"{Locale.Text("{0}시간", 1)} {Locale.Text("{0}분", 10)}";
+
     static UserData Player => DataManager.Instance.userData;
     static BuffManager Boosters => BuffManager.Instance;
 
@@ -61,7 +64,7 @@ public sealed class BoosterTests : IDisposable
 
         string caption = Player.storeData.FindOffer(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption();
 
-        Assert.Equal($"{Locale.Text("{0}시간", 1)} {Locale.Text("{0}분", 10)}", caption);
+        Assert.Equal(OneHourAndTenMinutes, caption);
     }
 
     [Fact]
@@ -107,7 +110,7 @@ public sealed class BoosterTests : IDisposable
     {
         AddTripleSpeed(minutes: 10);
         float tripleSpeed = GameSpeed;
-        GameManager.Instance.SetGameSpeed(1f);
+        GameManager.Instance.SetGameSpeed(1f);    // A new game knows nothing of boosters yet.
 
         Boosters.Init();    // as at each start
 
@@ -125,7 +128,7 @@ public sealed class BoosterTests : IDisposable
         while (watch.CanLevelUp())
         {
             watch.IncreaseLevel();
-            GetIcon(Speed).UpdateRemainingTime();
+            GetIcon(Speed).UpdateRemainingTime();    // does this every few seconds
             speeds.Add(GameSpeed);
         }
 
@@ -194,9 +197,9 @@ public sealed class BoosterTests : IDisposable
         Assert.Distinct(GetHeightsOfIcons());
     }
 
-    /// <summary>The price would be a number that is too large for the processor.</summary>
+    /// <summary>For so many hours, the price doesn't fit into a number any more. It became negative once, and the player got gold for his purchase.</summary>
     [Fact]
-    public void Hours_of_dismantling_that_nobody_can_pay_bring_the_player_no_gold()
+    public void Whoever_buys_143200_hours_of_dismantling_gets_no_gold_for_it()
     {
         Own(eAssetType.Gold, 1_000_000);
         AutoDismantlingWindow window = OpenWindow(eWindowType.AutoDismantling).GetRequiredComponent<AutoDismantlingWindow>();

@@ -31,9 +31,10 @@ public sealed class ChestTests : IDisposable
     {
         Player.SetHighestStageEver(eStageMode.Forest, bestStage);
 
-        int chests = CountChestsOnNewStages(210);
+        const int stages = 210;    // can be divided by 3, 5, 7 and 10
+        int chests = CountChestsOnNewStages(stages);
 
-        Assert.Equal(210 / oneIn, chests);
+        Assert.Equal(stages / oneIn, chests);
     }
 
     [Fact]
@@ -49,7 +50,7 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void Of_100_chests_16_bring_jewels_40_gold_30_silver_and_14_nothing()
     {
-        eAssetType?[] contents = [.. Enumerable.Range(0, 100).Select(percent => OpenNewChest(stage: 1000, percent).Asset)];
+        eAssetType?[] contents = [.. Enumerable.Range(0, 100).Select(luck => OpenNewChest(stage: 1000, luck).Asset)];
 
         Assert.Equal(16, contents.Count(content => content == eAssetType.Jewel));
         Assert.Equal(40, contents.Count(content => content == eAssetType.Gold));
@@ -91,7 +92,7 @@ public sealed class ChestTests : IDisposable
     {
         Own(eAssetType.Gold, 0);
         ShowChest();
-        Draw(Gold);
+        FillChest(Gold);
 
         Touch(chest);
         Touch(chest);    // has no effect any more
@@ -125,7 +126,7 @@ public sealed class ChestTests : IDisposable
         AssetUI.Instance.Init();
         Vector2 counter = AssetUI.Instance.FindCounter(eAssetType.Gold)!.IconObject.GetCanvasBounds().Centre;
         ShowChest();
-        Draw(Gold);
+        FillChest(Gold);
 
         Touch(chest);
         float shortestDistance = float.MaxValue;
@@ -144,7 +145,7 @@ public sealed class ChestTests : IDisposable
     {
         Own(eAssetType.Gold, 0);
         ShowChest();
-        Draw(Gold);
+        FillChest(Gold);
         Touch(chest);
 
         chest.RemoveAndGiveContent();    // as at the start of every battle away from the stages
@@ -184,7 +185,7 @@ public sealed class ChestTests : IDisposable
     public void An_empty_chest_disappears_after_two_seconds()
     {
         ShowChest();
-        Draw(Nothing);
+        FillChest(Nothing);
 
         Touch(chest);
         Wait(seconds: 1.9f);
@@ -199,7 +200,7 @@ public sealed class ChestTests : IDisposable
     public void A_chest_that_follows_an_empty_one_stays_for_seven_seconds_too()
     {
         ShowChest();
-        Draw(Nothing);
+        FillChest(Nothing);
         Touch(chest);
 
         ShowChest();
@@ -270,7 +271,7 @@ public sealed class ChestTests : IDisposable
     /// <summary>Decides what will be in the next chest that is opened.</summary>
     /// <param name="percent">The random number from 0 to 99 that decides about the kind of the content.</param>
     /// <param name="luckWithAmount">From 0 for the lowest possible amount to 1 for the highest one.</param>
-    void Draw(int percent, float luckWithAmount = 0f)
+    void FillChest(int percent, float luckWithAmount = 0f)
     {
         game.World.Random.QueueValues((percent + 0.5f) / 100f);
         if (percent < Nothing)
@@ -285,7 +286,7 @@ public sealed class ChestTests : IDisposable
             Own(asset, 0);
         Player.userSaveData.currentStageLevel = stage;
         ShowChest();
-        Draw(percent, luckWithAmount);
+        FillChest(percent, luckWithAmount);
         chest.OpenByTouch();
         chest.RemoveAndGiveContent();
         foreach (eAssetType asset in assets)

@@ -42,7 +42,7 @@ public sealed class GameServiceTests : IDisposable
     [Fact]
     public void The_game_knows_who_has_signed_in()
     {
-        SignInToService();
+        SignInToService(name: "Sandra");
 
         Assert.True(Manager.HasSignInEnded);
         Assert.Equal("Sandra", Manager.GetName());
@@ -188,9 +188,9 @@ public sealed class GameServiceTests : IDisposable
     }
 
     /// <summary>Signs the player in to a service, as on a phone.</summary>
-    static PhoneService SignInToService()
+    static PhoneService SignInToService(string name = "Rio")
     {
-        var service = new PhoneService();
+        var service = new PhoneService(name);
         Manager.Service = service;
         Manager.SignIn();
         service.ConfirmSignIn!();
@@ -198,7 +198,7 @@ public sealed class GameServiceTests : IDisposable
     }
 
     /// <summary>A service that records all reports. The player is signed in when the test calls <see cref="ConfirmSignIn"/>.</summary>
-    sealed class PhoneService : IGameService
+    sealed class PhoneService(string playerName = "Rio") : IGameService
     {
         public List<string> Reports { get; } = [];
         public Action? ConfirmSignIn { get; private set; }
@@ -207,7 +207,7 @@ public sealed class GameServiceTests : IDisposable
 
         public bool Exists => true;
         public string Id { get; private set; } = "";
-        public string Name => Id.Length > 0 ? "Sandra" : "";
+        public string Name => Id.Length > 0 ? playerName : "";
         public void SignIn(Action ended) => ConfirmSignIn = () =>
         {
             Id = "player";

@@ -15,6 +15,9 @@ public class JourneyTests
     static GameManager Manager => GameManager.Instance;
     static StartManager Title => StartManager.Instance;
 
+    /// <summary>Whether the title screen shows the account that will be played, and waits for a touch. It doesn't while a list is open.</summary>
+    static bool IsAccountShown => Title.CanGoBackToMainServers();
+
     /// <summary>The message on the title screen that a request has failed, or null.</summary>
     static StartFailure? Failure => World.Current.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());
 
@@ -256,7 +259,7 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == request));
         WaitUntil(() => Failure is not null, seconds: 40f, $"The title screen says that the request for {question} has failed.");
-        bool isReadyWithoutAnswer = Title.CanGoBackToMainServers();
+        bool isReadyWithoutAnswer = IsAccountShown;
 
         Failure!.OnClick_MainButton();
 
@@ -286,7 +289,7 @@ public class JourneyTests
 
         game.World.SetService(server);
 
-        WaitUntil(Title.CanGoBackToMainServers, seconds: 7f);
+        WaitUntil(() => IsAccountShown, seconds: 7f);
         Assert.Null(Failure);
     }
 
@@ -295,12 +298,12 @@ public class JourneyTests
     {
         using Headless game = StartUpToTitle();
         Title.OnClick_AccountRow();
-        bool isListOpen = !Title.CanGoBackToMainServers();
+        bool isListOpen = !IsAccountShown;
 
         PressBack(game);
 
         Assert.True(isListOpen);
-        Assert.True(Title.CanGoBackToMainServers());    // The title screen shows the account again.
+        Assert.True(IsAccountShown);
     }
 
     [Fact]
@@ -309,7 +312,7 @@ public class JourneyTests
         using Headless game = StartUpToTitle();
 
         PressBack(game);
-        bool areMainServersShown = !Title.CanGoBackToMainServers();
+        bool areMainServersShown = !IsAccountShown;
         eWindowType windowOverMainServers = ShownWindow;
         PressBack(game);
         eWindowType question = ShownWindow;
@@ -329,7 +332,7 @@ public class JourneyTests
 
         PressBack(game);
 
-        Assert.True(Title.CanGoBackToMainServers());    // The title screen shows the account again.
+        Assert.True(IsAccountShown);
     }
 
     /// <param name="lostRequest">The kind of request that isn't answered any more. Null for all.</param>
@@ -350,9 +353,9 @@ public class JourneyTests
         WaitUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 
-    /// <summary>The server refuses requests of accounts that don't exist yet. This one is created when the game loads the player.</summary>
+    /// <summary>The server would refuse it. The account is created when the game loads the player, which fails here.</summary>
     [Fact]
-    public void At_the_first_start_the_server_refuses_nothing_because_the_account_is_missing()
+    public void Before_a_new_player_has_an_account_the_game_asks_the_server_for_nothing_that_needs_one()
     {
         using Headless game = StartUpToTitle();
         var log = new LogKeeper();
@@ -376,7 +379,7 @@ public class JourneyTests
         {
             if (statuses.LastOrDefault() != TitleStatus)
                 statuses.Add(TitleStatus);
-            return Title.CanGoBackToMainServers();
+            return IsAccountShown;
         }, seconds: 20f);
         Title.OnClick_TouchToStart();
 
@@ -512,7 +515,7 @@ public class JourneyTests
         using Headless game = StartGame();
         Manager.Quit();
 
-        game.World.Step(600f);
+        AbsentHour.Sleep(hours: 1f);
 
         WaitUntil(() => game.IsClosed, seconds: 2f);
     }
@@ -566,7 +569,7 @@ public class JourneyTests
     static Headless StartUpToTitle()
     {
         Headless game = Headless.NewGame(seed: 1);
-        WaitUntil(Title.CanGoBackToMainServers, seconds: 20f);
+        WaitUntil(() => IsAccountShown, seconds: 20f);
         return game;
     }
 

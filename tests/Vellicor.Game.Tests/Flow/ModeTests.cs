@@ -165,8 +165,10 @@ public class ModeTests
         WaitUntil(IsFighting, seconds: 5f);
 
         DeviceManager.Instance.HandleBackKey();
+        eWindowType question = ShownWindow;
         Touch(Captions.OK);
 
+        Assert.Equal(eWindowType.SimpleConfirm, question);
         Assert.Equal(["wave 1 lost"], Events);
     }
 

@@ -21,9 +21,7 @@ public class StandstillTests
         gain.AssertIsNearly(HourWithClosedGame);
     }
 
-    /// <summary>
-    /// Four hours already bring as many rebirth points as an absence can. So the rest of the night mustn't bring any.
-    /// </summary>
+    /// <summary>Four hours already bring as many rebirth points as an absence can. So the rest of the night mustn't bring any.</summary>
     [Theory]
     [InlineData("the player comes back")]
     [InlineData("the game is killed")]
@@ -112,11 +110,11 @@ public class StandstillTests
         const int goldPerFind = 8;
         using Headless game = Headless.NewPlayer(seed: 1);
         User.worldMapMinerData.minerList[0].Hire();
-        UnattendedTime.Instance.RestartMeasurement();
+        Leave();
         Own(eAssetType.Gold, 0);
 
         Sleep(hours: 1f);
-        UnattendedTime.Instance.RecordActivity();
+        ComeBack();
 
         Assert.Equal(findsPerHour * goldPerFind, CountOwned(eAssetType.Gold));
     }
@@ -137,10 +135,10 @@ public class StandstillTests
     public void A_sleep_brings_five_times_as_much_silver_as_gold()
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        UnattendedTime.Instance.RestartMeasurement();
+        Leave();
 
         Sleep(hours: 1f);
-        UnattendedTime.Instance.RecordActivity();
+        ComeBack();
 
         Assert.NotEqual(0, GetPaidAmount(eAssetType.Gold));
         Assert.Equal(5 * GetPaidAmount(eAssetType.Gold), GetPaidAmount(eAssetType.Silver));
@@ -275,6 +273,10 @@ public class StandstillTests
         Assert.Contains(User.heroData.GetHero(knight)!.GetWornItems(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
     }
 
+    // In a game without a screen, nobody touches anything. These tell the game that the player is there.
+    static void Leave() => UnattendedTime.Instance.RestartMeasurement();
+    static void ComeBack() => UnattendedTime.Instance.RecordActivity();
+
     /// <summary>Opens the gear of a hero, which stops the battle.</summary>
     static void KeepPartyFromFighting()
     {
@@ -311,10 +313,10 @@ public class StandstillTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         User.userSaveData.finishGoldBuffTime = hasBoosterBefore ? Util.GetAddDayTime(1) : "";
-        UnattendedTime.Instance.RestartMeasurement();
+        Leave();
         Sleep(hours: 1f);
         User.userSaveData.finishGoldBuffTime = hasBoosterAfterwards ? Util.GetAddDayTime(1) : "";
-        UnattendedTime.Instance.RecordActivity();
+        ComeBack();
         return GetPaidAmount(eAssetType.Gold);
     }
 

@@ -3,8 +3,14 @@ namespace Vellicor.Game.Tests;
 /// <summary>While the game is closed, the party goes on fighting. These tests say what the time away brings, and how a window shows it at the next start.</summary>
 public sealed class TimeAwayTests : IDisposable
 {
-    const int Minute = 60;
+    const int Minute = 60, MinutesPerDay = 24 * 60;
     const long Day = Util.DaySeconds;
+
+    /// <summary>The gold that every absence brings, however short it is.</summary>
+    const long GoldForReturning = 100;
+
+    /// <summary>The explanation of the star in the window.</summary>
+    const string StarMeansStored = "* 창고에 보관";
 
     readonly ShellPlay play = new();
 
@@ -84,7 +90,7 @@ public sealed class TimeAwayTests : IDisposable
     [InlineData(30,   6)]
     public void At_most_six_days_away_are_paid(int daysAway, int paidDays)
     {
-        TimeAway away = Return(minutesAway: daysAway * 24 * 60);
+        TimeAway away = Return(minutesAway: daysAway * MinutesPerDay);
 
         Assert.Equal(paidDays * Day, away.Total);
     }
@@ -93,7 +99,7 @@ public sealed class TimeAwayTests : IDisposable
     [Fact]
     public void Whoever_stays_away_for_a_month_doesnt_lose_what_his_boosters_have_brought()
     {
-        TimeAway away = Return(minutesAway: 30 * 24 * 60, minutesWithDoubleSpeed: 2 * 24 * 60);
+        TimeAway away = Return(minutesAway: 30 * MinutesPerDay, minutesWithDoubleSpeed: 2 * MinutesPerDay);
 
         Assert.Equal(2 * Day, away.DoubleSpeed);
     }
@@ -142,7 +148,7 @@ public sealed class TimeAwayTests : IDisposable
 
         ShowReward(AwayReward.Grant(SixDays));
 
-        Assert.Equal(isExplained, WindowText.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
+        Assert.Equal(isExplained, WindowText.Contains(StarMeansStored, StringComparison.Ordinal));
     }
 
     [Fact]
@@ -248,9 +254,6 @@ public sealed class TimeAwayTests : IDisposable
 
         Assert.Equal(possiblePoints * tenths / 10, points);
     }
-
-    /// <summary>The gold that every absence brings, however short it is.</summary>
-    const long GoldForReturning = 100;
 
     /// <summary>The longest time away that is paid.</summary>
     static TimeAway SixDays => new(TimeAway.MaxSeconds, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);

@@ -6,40 +6,55 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 public class CoinTests
 {
+    const float MinutesPerDay = 15f;
+
+    /// <summary>What a player has got after a quarter of an hour a day.</summary>
+    sealed record Earnings(long Coins, long Jewels);
+
+    /// <summary>Coins pay for packs of jewels. Jewels also come from battles, quests and gifts.</summary>
     [Fact, Trait("Length", "Long")]
-    public void A_months_coins_buy_about_what_a_month_of_playing_earns()
+    public void The_coins_of_a_month_buy_about_as_many_jewels_as_a_month_of_playing_brings()
     {
-        const int days = 30;
-        const float minutesPerDay = 15f;
+        Earnings firstDay = Play(days: 1);
+        Earnings month = Play(days: 31);
+
+        float boughtJewels = GetJewelsForCoins(month.Coins - firstDay.Coins);
+        TestContext.Current.TestOutputHelper?.WriteLine($"A month earns {month.Jewels} jewels, and its coins buy {boughtJewels:0}.");
+        Assert.InRange(boughtJewels, 0.7f * month.Jewels, 1.5f * month.Jewels);
+    }
+
+    [Fact]
+    public void The_coins_of_the_first_day_buy_one_of_the_cheapest_products_and_not_two()
+    {
+        int lowestPrice = Global.Products.Min(product => product.Coins);
+
+        Earnings firstDay = Play(days: 1);
+
+        Assert.InRange(firstDay.Coins, lowestPrice, 2 * lowestPrice - 1);
+    }
+
+    /// <summary>Plays a new game for a quarter of an hour a day, and uses all features every five minutes.</summary>
+    static Earnings Play(int days)
+    {
         var skilledPlayer = new SkilledPlayer();
         Dictionary<eAssetType, long> earnedAmounts = [];
-        List<long> coinAmounts = [];
+        long coins = 0;
         using var player = new DailyPlayer(seed: 3)
         {
             UseFeatures = game =>
             {
                 IncomeCounter.StartCounting(game.World, earnedAmounts);
                 skilledPlayer.UseAllFeatures(game);
-                coinAmounts.Add(FullPurse.CountReal(game));
+                coins = FullPurse.CountReal(game);
             },
         };
-        for (int day = 0; day <= days; day++)
+        for (int day = 1; day <= days; day++)
         {
-            player.Play(minutesPerDay);
-            player.CloseAndReturn(hours: 24f - minutesPerDay / 60f);
+            player.Play(MinutesPerDay);
+            if (day < days)
+                player.CloseAndReturn(hours: 24f - MinutesPerDay / 60f);
         }
-
-        long coinsOfFirstDay = coinAmounts[0];
-        long coinsOfMonth = coinAmounts[^1] - coinsOfFirstDay;
-        long earnedJewels = earnedAmounts[eAssetType.Jewel];
-        float boughtJewels = GetJewelsForCoins(coinsOfMonth);
-        int lowestPrice = Global.Products.Min(product => product.Coins);
-        TestContext.Current.TestOutputHelper?.WriteLine(
-            $"A month earns {string.Join(", ", earnedAmounts.Select(asset => $"{asset.Value} {asset.Key}"))}; its {coinsOfMonth} coins buy {boughtJewels:0} jewels, "
-            + $"the first day's {coinsOfFirstDay} a pack for {lowestPrice}.");
-        Assert.InRange(boughtJewels, earnedJewels * 0.7f, earnedJewels * 1.5f);
-        // The coins of the first day buy exactly one of the cheapest products.
-        Assert.Equal(1, coinsOfFirstDay / lowestPrice);
+        return new Earnings(coins, earnedAmounts[eAssetType.Jewel]);
     }
 
     /// <summary>The jewels that the player gets for coins. Every second pack contains twice as many, so a pack counts one and a half times on average.</summary>

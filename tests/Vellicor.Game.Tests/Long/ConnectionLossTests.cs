@@ -2,6 +2,7 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>
 /// The connection to the server breaks after every feature of the game was in use, and returns after midnight. Until then the game runs without the player.
+/// For each kind of broken connection, this is played once, and each test looks at a part of what has happened.
 /// </summary>
 public class ConnectionLossTests
 {
@@ -11,13 +12,49 @@ public class ConnectionLossTests
     /// <summary>The "Mode" field of the requests with which the game checks the connection. These are sent more often than all others.</summary>
     static readonly string heartbeatMode = $"{(int)eServerAPIType.CheckConnect}".ToZip();
 
+    static readonly Dictionary<eServerState, Lazy<Outage>> outages = new eServerState[] { eServerState.Unreachable, eServerState.AnswersLost, eServerState.ConnectionCut }
+        .ToDictionary(state => state, state => new Lazy<Outage>(() => PlayThroughOutage(state)));
+
+    /// <summary>What has happened while the server didn't answer, and afterwards.</summary>
+    /// <param name="IsPlayerLocked">Whether the game still waited for an answer, and ignored all touches, after two minutes.</param>
+    /// <param name="RequestsPerMinute">How often the most frequent request was sent, but for those that check the connection.</param>
+    /// <param name="TotalsBefore">What the player had paid and got by matches, guild battles and the store before the outage.</param>
+    /// <param name="OpenClaims">How many deeds still waited for an answer when the server had been back for a while.</param>
+    sealed record Outage(bool IsPlayerLocked, float RequestsPerMinute, string[] TotalsBefore, string[] TotalsAfterwards, int OpenClaims, bool CanClaimNewDay);
+
     [Theory, Trait("Length", "Long")]
     [InlineData(eServerState.Unreachable)]
     [InlineData(eServerState.AnswersLost)]
     [InlineData(eServerState.ConnectionCut)]
-    public void Requests_are_repeated_seldom_and_all_succeed_in_the_end(eServerState faultyState)
+    public void While_the_server_doesnt_answer_the_game_repeats_each_request_at_most_twice_a_minute(eServerState connection)
     {
-        const int maxRequestsPerMinute = 2;
+        Outage outage = outages[connection].Value;
+
+        Assert.False(outage.IsPlayerLocked);
+        Assert.InRange(outage.RequestsPerMinute, 0f, 2f);
+    }
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData(eServerState.Unreachable)]
+    [InlineData(eServerState.AnswersLost)]
+    [InlineData(eServerState.ConnectionCut)]
+    public void When_the_server_answers_again_all_that_the_player_has_done_meanwhile_is_paid_and_given_once(eServerState connection)
+    {
+        Outage outage = outages[connection].Value;
+
+        Assert.Equal(0, outage.OpenClaims);
+        Assert.Equal(outage.TotalsBefore, outage.TotalsAfterwards);
+    }
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData(eServerState.Unreachable)]
+    [InlineData(eServerState.AnswersLost)]
+    [InlineData(eServerState.ConnectionCut)]
+    public void When_the_server_answers_again_after_midnight_the_player_gets_the_gift_of_the_new_day(eServerState connection) =>
+        Assert.True(outages[connection].Value.CanClaimNewDay);
+
+    static Outage PlayThroughOutage(eServerState connection)
+    {
         Headless game = StartBeforeMidnight();
         try
         {
@@ -30,23 +67,24 @@ public class ConnectionLossTests
             GameFeature[] comparedFeatures = [.. GameFeature.All.Where(feature => feature.Name is "match" or "guild battle" or "store")];
             string[] totalsBefore = [.. comparedFeatures.Select(feature => feature.GetTotal(game))];
 
-            var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = faultyState };
+            var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = connection };
             var requestCounter = new RequestCounter(server);
             game.World.SetService<IWeb>(requestCounter);
             UseFeatures(game);
             TimeManager.Instance.RequestTime(pausesGame: true);
             game.Step(120f);
-            Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+            bool isPlayerLocked = LoadingManager.Instance.Object.ActiveSelf;
 
             requestCounter.CountsByMode.Clear();
             game.Step(MinutesOffline * 60f);
-            Assert.DoesNotContain(requestCounter.CountsByMode, entry => entry.Key != heartbeatMode && entry.Value > maxRequestsPerMinute * MinutesOffline);
+            int highestCount = requestCounter.CountsByMode.Where(entry => entry.Key != heartbeatMode).Max(entry => entry.Value);
 
             server.State = eServerState.Normal;
             game.Step(100f);
-            Assert.Empty(WWWManager.Instance.Claims.Open);
-            Assert.True(AttendanceReward.Instance.CanGet);
-            Assert.Equal(totalsBefore, comparedFeatures.Select(feature => feature.GetTotal(game)));
+            int openClaims = WWWManager.Instance.Claims.Open.Count();
+            bool canClaimNewDay = AttendanceReward.Instance.CanGet;
+            string[] totalsAfterwards = [.. comparedFeatures.Select(feature => feature.GetTotal(game))];
+            return new Outage(isPlayerLocked, highestCount / (float)MinutesOffline, totalsBefore, totalsAfterwards, openClaims, canClaimNewDay);
         }
         finally
         {

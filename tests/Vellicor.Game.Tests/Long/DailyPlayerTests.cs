@@ -7,27 +7,39 @@ namespace Vellicor.Game.Tests;
 [Collection(nameof(RunsAlone))]
 public class DailyPlayerTests
 {
-    [Fact, Trait("Length", "Long")]
-    public void A_month_goes_well_in_steady_memory()
-    {
-        const int days = 30;
-        const int firstMeasuredDay = 5;
-        const long maxMemoryGrowth = 4 << 20;
-        using var player = new DailyPlayer(seed: 7);
-        long usualMemory = 0;
-        for (int day = 1; day <= days; day++)
-        {
-            PlayDay(player, minutes: 40f, hoursAlone: 1);
-            if (day == firstMeasuredDay)
-                usualMemory = GC.GetTotalMemory(forceFullCollection: true);
-        }
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, usualMemory + maxMemoryGrowth);
-        Assert.InRange(player.Rebirths, days / 2, int.MaxValue);
+    const long FourMegabytes = 4 << 20;
 
-        // A single long visit mustn't need more memory, either.
-        long memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
+    static long UsedMemory => GC.GetTotalMemory(forceFullCollection: true);
+
+    [Fact, Trait("Length", "Long")]
+    public void In_a_month_of_daily_visits_the_game_needs_hardly_more_memory_than_in_the_first_days()
+    {
+        using var player = new DailyPlayer(seed: 7);
+        PlayDays(player, 5);
+        long memoryAfterFirstDays = UsedMemory;
+
+        PlayDays(player, 25);
+
+        Assert.InRange(UsedMemory, 0, memoryAfterFirstDays + FourMegabytes);
+        Assert.InRange(player.Rebirths, 15, int.MaxValue);    // He hasn't been stuck: every other day, he could begin the stages again with more power.
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void In_twelve_hours_without_the_player_the_game_needs_hardly_more_memory()
+    {
+        using var player = new DailyPlayer(seed: 7);
+        PlayDays(player, 5);
+        long memoryBefore = UsedMemory;
+
         player.LetGameRun(hours: 12);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memoryBefore + maxMemoryGrowth);
+
+        Assert.InRange(UsedMemory, 0, memoryBefore + FourMegabytes);
+    }
+
+    static void PlayDays(DailyPlayer player, int days)
+    {
+        for (int day = 0; day < days; day++)
+            PlayDay(player, minutes: 40f, hoursAlone: 1);
     }
 
     /// <summary>Plays twice: in the morning, and around midnight. The second visit must bring the daily quest of the new day.</summary>

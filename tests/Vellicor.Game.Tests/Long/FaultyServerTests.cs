@@ -28,24 +28,62 @@ public class FaultyServerTests
         Api.CreateGuild, Api.RequestCoupon, Api.DoRespect, Api.RequestResetOtherStageUser, Api.IncreaseIslandTicket, Api.SendGuildGift,
     ];
 
+    /// <summary>The long test below uses a list of features and their requests.</summary>
     [Fact]
-    public void Whatever_is_paid_or_given_has_a_total_that_is_compared()
+    public void Every_request_that_pays_or_gives_something_is_in_the_list_of_the_long_test()
     {
-        IEnumerable<Api> claims = ServerCallKinds.All.Where(mode => mode.IsClaim).Select(mode => mode.ApiType);
+        IEnumerable<Api> payingRequests = ServerCallKinds.All.Where(mode => mode.IsClaim).Select(mode => mode.ApiType);
         IEnumerable<Api> comparedRequests = RequestTrigger.All.Where(trigger => trigger.FeatureName.Length > 0).Select(trigger => trigger.ApiType);
-        Assert.Empty(claims.Except(comparedRequests).Except(claimsWithoutTotal));
+
+        Assert.Empty(payingRequests.Except(comparedRequests).Except(claimsWithoutTotal));
     }
 
     [Fact]
-    public void Every_mode_is_tried()
+    public void Every_other_request_is_in_the_list_of_the_long_test_too_or_named_as_an_exception()
     {
         IEnumerable<Api> triedRequests = RequestTrigger.All.Select(trigger => trigger.ApiType);
-        IEnumerable<Api> expectedRequests = triedRequests.Concat(requestsAtStart).Concat(requestsAtEnd).Concat(unusedRequests).Order();
-        Assert.Equal(ServerCallKinds.All.Select(mode => mode.ApiType).Distinct().Order(), expectedRequests);
+        IEnumerable<Api> exceptions = [.. requestsAtStart, .. requestsAtEnd, .. unusedRequests];
+
+        Assert.Equal(ServerCallKinds.All.Select(mode => mode.ApiType).Distinct().Order(), triedRequests.Concat(exceptions).Order());
     }
 
+    /// <summary>The player is told that something has failed. At the next attempt, he pays and gets everything exactly once.</summary>
     [Fact, Trait("Length", "Long")]
-    public void The_next_attempt_succeeds_after_a_wrong_answer()
+    public void After_a_wrong_answer_to_any_request_the_players_next_attempt_succeeds()
+    {
+        List<string> problems = AnswerEachRequestWrongly();
+
+        Assert.Empty(problems);
+    }
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData(Api.GetInitServerTime)]
+    [InlineData(Api.GetServerList)]
+    [InlineData(Api.GetMainServerURL)]
+    [InlineData(Api.CheckConnect)]
+    [InlineData(Api.GetServerAccountList)]
+    [InlineData(Api.LoadUserData)]
+    [InlineData(Api.GetServerTime)]
+    public void After_wrong_answers_during_the_start_the_player_can_start_the_game_with_the_buttons_of_the_title_screen(Api request)
+    {
+        foreach (eAnswerFault fault in GetPossibleFaults(request))
+        {
+            using Headless game = Headless.NewGame(seed: 5);
+            FaultyServer server = TryToStartWithWrongAnswers(game, request, fault);
+
+            server.Repair();
+
+            WaitUntil(() =>
+            {
+                ClickTitleScreen();
+                return GameManager.HasFirstBattleBegun;
+            }, seconds: 90f);
+        }
+    }
+
+    /// <summary>Makes the player send each kind of request, answers it wrongly in every way that the game can notice, and lets him try again.</summary>
+    /// <returns>What has gone wrong.</returns>
+    static List<string> AnswerEachRequestWrongly()
     {
         List<string> problems = [];
         Headless game = OwnGuild.StartWithMembers(strength: 1000);
@@ -63,49 +101,31 @@ public class FaultyServerTests
                         problems.Add($"{trigger.ApiType}, {fault}: {problem}");
                 }
             }
+            return problems;
         }
         finally
         {
             game.Dispose();
         }
-        Assert.Empty(problems);
     }
 
-    /// <summary>The player must only need the button of the title screen that tries again.</summary>
-    [Theory, Trait("Length", "Long")]
-    [InlineData(Api.GetInitServerTime)]
-    [InlineData(Api.GetServerList)]
-    [InlineData(Api.GetMainServerURL)]
-    [InlineData(Api.CheckConnect)]
-    [InlineData(Api.GetServerAccountList)]
-    [InlineData(Api.LoadUserData)]
-    [InlineData(Api.GetServerTime)]
-    public void The_game_starts_when_the_server_answers_correctly_again(Api mode)
+    /// <summary>Answers a kind of request wrongly for 40 seconds, in which the player touches whatever the title screen offers.</summary>
+    static FaultyServer TryToStartWithWrongAnswers(Headless game, Api request, eAnswerFault fault)
     {
         const float faultyTime = 40f;
         const float lateAnswerInterval = 5f;
-        foreach (eAnswerFault fault in GetPossibleFaults(mode))
+        var server = new FaultyServer(game.World.GetService<IWeb>());
+        game.World.SetService<IWeb>(server);
+        server.SetFault(request, fault);
+        for (float elapsed = 0f; elapsed < faultyTime; elapsed += 0.5f)
         {
-            using Headless game = Headless.NewGame(seed: 5);
-            var server = new FaultyServer(game.World.GetService<IWeb>());
-            game.World.SetService<IWeb>(server);
-            server.SetFault(mode, fault);
-            for (float elapsed = 0f; elapsed < faultyTime; elapsed += 0.5f)
-            {
-                game.Step(0.5f);
-                if (elapsed % lateAnswerInterval == 0f && fault == eAnswerFault.Late)
-                    server.DeliverLateAnswers();
-                ClickTitleScreen();
-            }
-            Assert.NotEqual(0, server.RequestCount);
-
-            server.SetFault(mode: null, fault: null);
-            game.StepUntil(() =>
-            {
-                ClickTitleScreen();
-                return GameManager.HasFirstBattleBegun;
-            }, seconds: 90f);
+            game.Step(0.5f);
+            if (elapsed % lateAnswerInterval == 0f && fault == eAnswerFault.Late)
+                server.DeliverLateAnswers();
+            ClickTitleScreen();
         }
+        Assert.NotEqual(0, server.RequestCount);
+        return server;
     }
 
     static void ClickTitleScreen()

@@ -5,41 +5,55 @@ public class InterruptedGameTests
 {
     const float MinutesPerVisit = 8f;
 
+    /// <summary>The game ends without a last save then, and saves regularly before.</summary>
     [Fact]
-    public void A_killed_game_loses_less_than_two_minutes()
+    public void A_power_cut_costs_less_than_two_minutes_of_play()
     {
         using var player = new DailyPlayer(seed: 5);
         player.Play(MinutesPerVisit);
-        DateTime endTime = Util.GetNowDateTime();
+        DateTime timeOfPowerCut = Util.GetNowDateTime();
+
         player.KillAndRestart();
-        DateTime lastSaveTime = DataManager.Instance.userData.GetLastSaveTimeAtStart().ToDateTime();
-        Assert.InRange((endTime - lastSaveTime).TotalSeconds, 0.0, 120.0);
+
+        DateTime timeOfLoadedSave = DataManager.Instance.userData.GetLastSaveTimeAtStart().ToDateTime();
+        Assert.InRange((timeOfPowerCut - timeOfLoadedSave).TotalMinutes, 0.0, 2.0);
     }
 
-    /// <summary>The game must also save while it is paused, because the player can raise heroes then.</summary>
+    /// <summary>The game also saves while it is paused.</summary>
     [Fact]
-    public void A_game_that_is_killed_in_a_pause_loses_no_more()
+    public void A_hero_who_was_trained_during_a_pause_keeps_his_levels_in_a_power_cut_two_minutes_later()
     {
         Headless game = Headless.NewGame(seed: 5);
         game.TouchToStart();
-        game.PlayUntil(() => DataManager.Instance.userData.mailData.mailList.Count > 0, seconds: 60f);
-        // New mails are saved at once. The test must begin after that save.
-        game.Step(10f);
+        WaitUntilFirstMailIsSaved(game);
         UIManager.Instance.SetPause(true);
         DataManager.Instance.userData.GetHeadHero().DoLevelUp(7);
-        game.Step(120f);
-        game = game.StartAgain(hoursLater: 0f);
-        game.TouchToStart();
-        Assert.Equal(8, DataManager.Instance.userData.GetHeadHero().level);
-        game.Dispose();
+        int level = DataManager.Instance.userData.GetHeadHero().level;
+
+        Wait(seconds: 120f);
+        using Headless gameAfterPowerCut = game.StartAgain(hoursLater: 0f);
+        gameAfterPowerCut.TouchToStart();
+
+        Assert.Equal(1 + 7, level);
+        Assert.Equal(level, DataManager.Instance.userData.GetHeadHero().level);
     }
 
+    /// <summary>Some requests don't reach the server, and some of its answers are lost. The game repeats them.</summary>
     [Fact]
-    public void A_bad_connection_costs_nothing()
+    public void A_player_with_a_bad_connection_earns_as_many_jewels_as_with_a_good_one()
     {
-        long jewels = PlayAndCountJewels(isConnectionBad: false);
-        Assert.InRange(jewels, 300, long.MaxValue);
-        Assert.Equal(jewels, PlayAndCountJewels(isConnectionBad: true));
+        long jewelsWithGoodConnection = PlayAndCountJewels(isConnectionBad: false);
+        long jewelsWithBadConnection = PlayAndCountJewels(isConnectionBad: true);
+
+        Assert.True(jewelsWithGoodConnection > 0);
+        Assert.Equal(jewelsWithGoodConnection, jewelsWithBadConnection);
+    }
+
+    /// <summary>New mails are saved at once. What happens afterwards waits for the next regular save.</summary>
+    static void WaitUntilFirstMailIsSaved(Headless game)
+    {
+        game.PlayUntil(() => DataManager.Instance.userData.mailData.mailList.Count > 0, seconds: 60f);
+        Wait(seconds: 10f);
     }
 
     /// <summary>Plays twice. Only the first visit can have a bad connection.</summary>

@@ -1,14 +1,31 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The game is killed at a random moment after the player has used a feature. It must load the last save, and nothing may be paid or given twice.</summary>
+/// <summary>The player uses a feature of the game, such as a match, the store or the mailbox, and the game is killed at a random moment.</summary>
 public class KilledFeatureTests
 {
-    [Theory, Trait("Length", "Long")]
-    [InlineData(5, 150)]
-    public void A_game_that_is_killed_again_and_again_loses_nothing(int seed, int times)
+    /// <summary>How a feature was used when the game was killed.</summary>
+    /// <param name="TotalBefore">
+    /// A sum that stays the same if the player pays and gets everything exactly once. For a match that costs a ticket, it is the number of tickets and matches.
+    /// </param>
+    sealed record Use(string Feature, int FramesUntilKill, string TotalBefore, string TotalAfterwards);
+
+    [Fact, Trait("Length", "Long")]
+    public void However_often_the_game_is_killed_all_that_the_player_does_is_paid_and_given_exactly_once()
+    {
+        List<Use> uses = UseFeaturesAndKill(times: 150);
+
+        Assert.All(uses, use => Assert.Equal(use.TotalBefore, use.TotalAfterwards));
+    }
+
+    /// <summary>
+    /// Each feature is used once before the choice becomes random. Then the game is killed before it gets the server's answer. After each start, the game must
+    /// have loaded its last save.
+    /// </summary>
+    static List<Use> UseFeaturesAndKill(int times)
     {
         const int killsPerDay = 8;
-        var random = new Random(seed);
+        var random = new Random(5);
+        List<Use> uses = [];
         Headless game = OwnGuild.StartWithMembers(strength: 1000);
         GameFeature.ClaimHourlyGift(game);
         game.Step(1f);
@@ -16,7 +33,6 @@ public class KilledFeatureTests
         {
             for (int i = 0; i < times; i++)
             {
-                // Each feature is used once before the choice becomes random. Then the game is killed before it gets the server's answer.
                 bool isFirstUse = i < GameFeature.All.Length;
                 GameFeature feature = GameFeature.All[isFirstUse ? i : random.Next(GameFeature.All.Length)];
                 int frames = isFirstUse ? 0 : ChooseFrames(random);
@@ -35,12 +51,13 @@ public class KilledFeatureTests
 
                 game = game.StartAgain(hoursLater: 0f);
                 StartAndCompare(game, saveObserver.LastSave);
-                Assert.Equal((i, feature.Name, frames, totalBefore), (i, feature.Name, frames, feature.GetTotal(game)));
+                uses.Add(new Use(feature.Name, frames, totalBefore, feature.GetTotal(game)));
                 CloseWindows();
                 bool isLastKillOfDay = i % killsPerDay == killsPerDay - 1;
                 if (isLastKillOfDay)
                     game = OwnGuild.Restart(game, hoursLater: random.Next(3, 30));
             }
+            return uses;
         }
         finally
         {

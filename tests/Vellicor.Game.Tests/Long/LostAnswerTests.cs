@@ -36,126 +36,131 @@ public sealed class LostAnswerTests : IDisposable
     static long Tickets =>
         CountOwned(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
 
+    public void Dispose() => game.Dispose();
+
     [Theory]
     [InlineData("match")]
     [InlineData("guild battle")]
     [InlineData("island")]
-    public void A_battle_is_paid_once_and_fought_once(string name)
+    public void If_the_server_has_begun_a_battle_but_its_answer_was_lost_the_next_attempt_leads_into_it_for_the_same_ticket(string battle)
     {
-        BattleKind kind = battleKinds[name];
         PrepareTickets();
         long ticketsBefore = Tickets;
-        int? defeatsBefore = kind.CountDefeats?.Invoke(game);
-        FaultyServer server = StartWithLostAnswer(name);
-        // With this request, the server counts the battle as lost.
-        kind.CountDefeats?.Invoke(game);
-        CloseWindows();
+        int? defeatsBefore = CountDefeats(battle);
 
-        server.SetFault(kind.StartRequest, fault: null);
-        kind.TryAgain(game);
-        WaitForBattle();
-        game.Step(5f);
-        Manager.GiveUp();
-        WaitForLadder();
-        game.Step(61f);
-        Assert.Equal((ticketsBefore - 1, defeatsBefore + 1), (Tickets, kind.CountDefeats?.Invoke(game)));
+        FaultyServer server = StartWithLostAnswer(battle);
+        CountDefeats(battle);    // With this request, the server counts the battle as lost.
+        server.Repair();
+        battleKinds[battle].TryAgain(game);
+        LoseBattle();
+
+        Assert.Equal(ticketsBefore - 1, Tickets);
+        Assert.Equal(defeatsBefore + 1, CountDefeats(battle));
     }
 
-    /// <summary>The player closes the game in place of a second attempt. It saves without knowing of the battle. Then the ticket must come back.</summary>
     [Theory]
     [InlineData("match")]
     [InlineData("guild battle")]
     [InlineData("island")]
-    public void A_battle_that_the_game_never_heard_of_costs_nothing(string name)
+    public void Whoever_closes_the_game_after_the_answer_that_begins_a_battle_was_lost_gets_his_ticket_back(string battle)
     {
-        BattleKind kind = battleKinds[name];
         PrepareTickets();
         long ticketsBefore = Tickets;
-        int? defeatsBefore = kind.CountDefeats?.Invoke(game);
-        StartWithLostAnswer(name);
-        CloseWindows();
+        int? defeatsBefore = CountDefeats(battle);
+        StartWithLostAnswer(battle);
+
         game.CloseWindow();
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
-        game.Step(61f);
-        Assert.Equal((ticketsBefore, defeatsBefore), (Tickets, kind.CountDefeats?.Invoke(game)));
+        WaitForNewsOfTickets();
+
+        Assert.Equal(ticketsBefore, Tickets);
+        Assert.Equal(defeatsBefore, CountDefeats(battle));
     }
 
-    /// <summary>The server tells the new number of tickets before its slow answer allows the battle.</summary>
+    /// <summary>Here the player already knows that he has a ticket less when the server's slow answer lets the battle begin.</summary>
     [Fact]
-    public void A_ticket_is_not_counted_twice()
+    public void A_ticket_for_an_island_is_taken_once_although_both_the_server_and_the_game_take_it()
     {
         PrepareTickets();
         GameFeature.Get("island").Use(game);
-        WaitForBattle();
-        Manager.GiveUp();
-        WaitForLadder();
+        LoseBattle();
         long ticketsBefore = Tickets;
 
-        UnreliableServer server = SetServerState(eServerState.Slow);
+        SetConnection(eServerState.Slow);
         GameFeature.Get("island").Use(game);
-        game.Step(0.5f);
-        server.State = eServerState.Normal;
-        SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
+        Wait(seconds: 0.5f);
+        SetConnection(eServerState.Normal);
+        AskServerForTickets();
         WaitForBattle();
+
         Assert.Equal(ticketsBefore - 1, Tickets);
     }
 
-    /// <summary>The player wins while the server is unreachable, and chooses not to report the victory again.</summary>
+    /// <summary>The player wins for an island while the server is unreachable. The game asks whether it shall try to report the victory again.</summary>
     [Fact]
-    public void A_victory_that_is_given_up_gives_its_ticket_back_for_good()
+    public void Whoever_gives_up_a_victory_that_cant_be_reported_gets_his_ticket_back()
     {
         PrepareTickets();
         long ticketsBefore = Tickets;
         GameFeature.Get("island").Use(game);
         WaitForBattle();
-        UnreliableServer server = SetServerState(eServerState.Unreachable);
+        SetConnection(eServerState.Unreachable);
         Manager.FinishBattle(eBattleResult.Win);
-        game.StepUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 40f);
-        WindowManager.Instance.OnClick_Cancel();
-        game.Step(1f);
-        // A message tells that the ticket has come back.
-        CloseWindows();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 40f);
+
+        Touch(Captions.Cancel);
+        Wait(seconds: 1f);
+        CloseWindows();    // A message says that the ticket has come back.
         WaitForLadder();
-        server.State = eServerState.Normal;
-        for (int i = 0; i < 12; i++)
-        {
-            game.Step(10f);
-            Assert.Equal(ticketsBefore, Tickets);
-        }
+        SetConnection(eServerState.Normal);
+        long ticketsAtOnce = Tickets;
+        WaitForNewsOfTickets();
+
+        Assert.Equal(ticketsBefore, ticketsAtOnce);
+        Assert.Equal(ticketsBefore, Tickets);
     }
+
+    /// <summary>How many battles of this kind the player has lost, or null if the server doesn't count them.</summary>
+    int? CountDefeats(string battle) => battleKinds[battle].CountDefeats?.Invoke(game);
 
     /// <summary>Tries to start a battle. The server begins it, but the game gets a web page in place of the answer and stays on the stage ladder.</summary>
     FaultyServer StartWithLostAnswer(string name)
     {
-        var server = new FaultyServer(game.World.GetService<IWeb>());
-        game.World.SetService<IWeb>(server);
-        server.SetFault(battleKinds[name].StartRequest, eAnswerFault.WebPage);
+        FaultyServer server = FaultyServer.LoseAnswersTo(battleKinds[name].StartRequest);
         GameFeature.Get(name).Use(game);
         game.Step(5f);
-        Assert.Equal((1, eGameType.Stage), (server.RequestCount, Manager.GetCurrentGameType()));
+        Assert.Equal(1, server.RequestCount);
+        Assert.True(IsOnLadder);
+        CloseWindows();
         return server;
     }
 
-    UnreliableServer SetServerState(eServerState state)
+    /// <summary>Waits for the battle, gives it up and returns to the stages.</summary>
+    void LoseBattle()
     {
-        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = state };
-        game.World.SetService<IWeb>(server);
-        return server;
+        WaitForBattle();
+        Wait(seconds: 5f);
+        Manager.GiveUp();
+        WaitForLadder();
+        WaitForNewsOfTickets();
     }
+
+    /// <summary>Each minute, the server tells how many tickets the player has.</summary>
+    static void WaitForNewsOfTickets() => Wait(seconds: 61f);
+
+    static void AskServerForTickets() => SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
 
     /// <summary>Refills the supplies, and waits until the server has told the day's tickets.</summary>
-    void PrepareTickets()
+    static void PrepareTickets()
     {
         GameFeature.RefillSupplies();
-        game.Step(61f);
+        WaitForNewsOfTickets();
         // By now the window with the day's gift is open.
         CloseWindows();
     }
 
-    void WaitForBattle() => game.StepUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);
+    static void WaitForBattle() => WaitUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);
 
-    void WaitForLadder() => game.StepUntil(() => IsOnLadder, seconds: 20f);
-
-    public void Dispose() => game.Dispose();
+    static void WaitForLadder() => WaitUntil(() => IsOnLadder, seconds: 20f);
 }

@@ -87,10 +87,14 @@ sealed record PlayerPossessions(
         return gifts;
     }
 
-    /// <summary>The possessions on the next day: it brings coins and all gifts. On the 1st and the 15th, the count of bought jewel packs begins again.</summary>
+    /// <summary>
+    /// The possessions on the next day: it brings coins and all gifts. A day's gift that the player hasn't claimed comes by mail. On the 1st and the 15th, the
+    /// count of bought jewel packs begins again.
+    /// </summary>
     public PlayerPossessions StartNewDay(int dayOfMonth) => this with
     {
         Coins = Coins + CoinsPerDay,
+        Gifts = AvailableGifts.HasFlag(eTimedGift.Daily) ? Gifts + 1 : Gifts,
         JewelPacks = dayOfMonth is 1 or 15 ? 0 : JewelPacks,
         AvailableGifts = eTimedGift.Daily | eTimedGift.ThreeHourly | eTimedGift.Hourly,
     };

@@ -19,19 +19,38 @@ public class PossessionTests
 
     static WindowManager Windows => WindowManager.Instance;
 
+    /// <summary>What the player had after a start of the game, and what he may have after the actions before it.</summary>
+    sealed record Start(List<string> Actions, PlayerPossessions Loaded, HashSet<PlayerPossessions> Possible);
+
     [Fact]
-    public void Nothing_is_lost_and_nothing_comes_twice() => KillAgainAndAgain(seed: 5, times: 8);
+    public void Purchases_and_gifts_that_a_killed_game_interrupts_have_happened_completely_or_not_at_all()
+    {
+        List<Start> starts = BuyAndKill(seed: 5, times: 8);
+
+        AssertThatNothingHappenedByHalves(starts);
+    }
 
     [Theory, Trait("Length", "Long")]
-    [InlineData(1, 300)]
-    [InlineData(2, 300)]
-    public void Nothing_is_lost_and_nothing_comes_twice_in_weeks(int seed, int times) => KillAgainAndAgain(seed, times);
-
-    static void KillAgainAndAgain(int seed, int times)
+    [InlineData(1)]
+    [InlineData(2)]
+    public void In_300_killed_games_all_purchases_and_gifts_have_happened_completely_or_not_at_all(int seed)
     {
-        const int killsPerDay = 6;
+        List<Start> starts = BuyAndKill(seed, times: 300);
+
+        AssertThatNothingHappenedByHalves(starts);
+    }
+
+    static void AssertThatNothingHappenedByHalves(List<Start> starts) => Assert.All(starts, start => Assert.True(
+        start.Possible.Contains(start.Loaded),
+        $"{string.Join(", ", start.Actions)}:\n{start.Loaded}\nis none of\n{string.Join('\n', start.Possible)}"));
+
+    /// <summary>Lets the player buy things and claim gifts, and kills or closes the game at a random moment, again and again. Each sixth start is on a new day.</summary>
+    static List<Start> BuyAndKill(int seed, int times)
+    {
+        const int startsPerDay = 6;
         var random = new Random(seed);
         int changeCount = 0;
+        List<Start> starts = [];
         Headless game = StartWithFullPurse();
         try
         {
@@ -49,21 +68,27 @@ public class PossessionTests
                 }
                 game = game.StartAgain(hoursLater: 0f);
                 PlayerPossessions loadedPossessions = StartAndRead(game);
-                Assert.True(possibleResults.Contains(loadedPossessions),
-                    $"Start {i}, {string.Join(", ", actions)}:\n{loadedPossessions}\nis none of\n{string.Join('\n', possibleResults)}");
+                starts.Add(new Start(actions, loadedPossessions, possibleResults));
                 if (loadedPossessions != possessions)
                     changeCount++;
                 possessions = loadedPossessions;
 
-                if (i % killsPerDay == 0)
-                    (game, possessions) = GoToNextDay(game);
+                if (i % startsPerDay == 0)
+                {
+                    PlayerPossessions evening = ClaimMails(game);
+                    game.CloseWindow();
+                    game = game.StartAgain(hoursLater: 24f);
+                    possessions = StartAndRead(game);
+                    Assert.Equal(evening.StartNewDay(Util.GetNowDay()), possessions);
+                }
             }
         }
         finally
         {
             game.Dispose();
         }
-        Assert.InRange(changeCount, times / 2, times);
+        Assert.True(changeCount >= times / 2, "So few actions have succeeded that this test says nothing.");
+        return starts;
     }
 
     /// <summary>Does one to three random actions.</summary>
@@ -86,17 +111,6 @@ public class PossessionTests
             game.Step((float)random.NextDouble() * MaxPause);
         }
         return (names, possibleResults);
-    }
-
-    /// <summary>Closes the game normally, and starts it again a day later. It must load the same possessions, and what the new day brings.</summary>
-    static (Headless Game, PlayerPossessions Possessions) GoToNextDay(Headless game)
-    {
-        PlayerPossessions evening = ClaimMails(game);
-        game.CloseWindow();
-        game = game.StartAgain(hoursLater: 24f);
-        PlayerPossessions morning = StartAndRead(game);
-        Assert.Equal(evening.StartNewDay(Util.GetNowDay()), morning);
-        return (game, morning);
     }
 
     /// <summary>Starts a game with plenty of jewels and honour points, and three swords of the best grade. All other items are dismantled automatically.</summary>

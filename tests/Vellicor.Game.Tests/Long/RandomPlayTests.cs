@@ -27,21 +27,35 @@ public class RandomPlayTests(ITestOutputHelper output)
     /// <summary>One of so many games is a long one.</summary>
     const int LongGameInterval = 8;
 
+    /// <summary>Whatever the player touches, the game must go on, write no error, and lose nothing.</summary>
     [Fact]
-    public void Some_hundred_actions_break_nothing()
+    public void A_player_of_a_year_can_do_some_hundred_random_things()
     {
         using SavedPlayer player = SavedPlayers.CreateAfterYear();
         var search = new RandomPlaySearch(player, Entrances.All, new PlayStatistics());
+
         Finding? finding = search.PlayRandomly(seed: 1, new RandomPlayer(seed: 1, Entrances.All.Keys), rounds: 4);
-        if (finding is not null)
-            Assert.Fail($"{search.Shorten(finding)}");
+
+        string fault = finding is null ? "" : $"{search.Shorten(finding)}";
+        Assert.Equal("", fault);
     }
 
+    /// <summary>The output tells what they have done.</summary>
     [Fact, Trait("Length", "Long")]
-    public void Minutes_of_random_actions_break_nothing()
+    public void New_and_old_players_can_do_random_things_for_minutes()
     {
         TimeSpan duration = TimeSpan.FromMinutes(ReadVariable(MinutesVariable, DefaultMinutes));
         int firstSeed = ReadVariable(FirstSeedVariable, defaultValue: 0);
+
+        IEnumerable<Finding> faults = PlayGames(duration, firstSeed);
+
+        Assert.Equal("", string.Join('\n', faults));
+    }
+
+    /// <summary>Plays games at the same time, each with random actions of one of four players: a new one, and players of an hour, a month and a year.</summary>
+    /// <returns>The faults, each with the fewest actions that lead to it.</returns>
+    IEnumerable<Finding> PlayGames(TimeSpan duration, int firstSeed)
+    {
         Func<SavedPlayer>[] createPlayers =
             [SavedPlayers.CreateNew, SavedPlayers.CreateAfterHour, SavedPlayers.CreateAfterMonth, SavedPlayers.CreateAfterYear];
         SavedPlayer[] players = [.. createPlayers.AsParallel().AsOrdered().WithDegreeOfParallelism(createPlayers.Length).Select(create => create())];
@@ -71,7 +85,7 @@ public class RandomPlayTests(ITestOutputHelper output)
         foreach (SavedPlayer player in players)
             player.Dispose();
         output.WriteLine($"{statistics}");
-        Assert.True(findings.IsEmpty, string.Join('\n', findings.Values));
+        return findings.Values;
     }
 
     static int ReadVariable(string name, int defaultValue)

@@ -23,21 +23,134 @@ public class SkilledPlayerTests
     static long PartyPower => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
     static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
+    /// <summary>Three months of a player who begins anew. They are played once, and each test looks at a part of what has happened.</summary>
+    static readonly Lazy<QuarterYear> quarterYear = new(PlayQuarterYear);
+
     sealed record WeeklyProgress(int Stage, long Power);
 
+    /// <param name="HasFinishedMissions">Whether the first quarter of an hour was enough for the beginner's missions.</param>
+    /// <param name="WonBattles">The kinds of battles that the player has won at least once.</param>
+    /// <param name="LostIslandDefences">How many attacks of others on the player's island have taken it.</param>
+    /// <param name="Debts">The assets of which the player had less than nothing.</param>
+    sealed record QuarterYear(
+        bool HasFinishedMissions, List<WeeklyProgress> Weeks, BattleBalance Balance, HashSet<string> WonBattles, int IslandAttacks, int LostIslandDefences,
+        int MaxMails, HashSet<eAssetType> Debts, int SaveLength, int SettingsAfterWeek, int Settings);
+
     [Fact, Trait("Length", "Long")]
-    public void Whoever_plays_a_quarter_of_an_hour_a_day_gets_ahead_every_month()
+    public void The_first_quarter_of_an_hour_leads_through_the_beginners_missions() => Assert.True(quarterYear.Value.HasFinishedMissions);
+
+    [Fact, Trait("Length", "Long")]
+    public void Whoever_plays_a_quarter_of_an_hour_a_day_reaches_a_higher_stage_every_week()
+    {
+        List<WeeklyProgress> weeks = quarterYear.Value.Weeks;
+
+        Assert.All(weeks.Zip(weeks.Skip(1)), pair => Assert.True(pair.Second.Stage > pair.First.Stage, $"{pair.First} leads only to {pair.Second}."));
+    }
+
+    [Theory, Trait("Length", "Long")]
+    //          week  lowest stage
+    [InlineData(1,    700)]
+    [InlineData(4,    2000)]
+    [InlineData(12,   5000)]
+    public void Whoever_plays_a_quarter_of_an_hour_a_day_reaches_stage_5000_in_three_months(int week, int lowestStage) =>
+        Assert.True(quarterYear.Value.Weeks[week - 1].Stage > lowestStage, string.Join(", ", quarterYear.Value.Weeks));
+
+    [Fact, Trait("Length", "Long")]
+    public void Whoever_plays_a_quarter_of_an_hour_a_day_has_a_party_that_gets_a_fifth_stronger_every_month()
+    {
+        List<WeeklyProgress> weeks = quarterYear.Value.Weeks;
+
+        Assert.All(weeks.Zip(weeks.Skip(4)), pair => Assert.True(pair.Second.Power > 1.2f * pair.First.Power, $"{pair.First} leads only to {pair.Second}."));
+    }
+
+    /// <summary>
+    /// A victory is one-sided if the winners keep more than half of their health. A guild has forty heroes for its battles. When they are stronger than those of
+    /// the other guilds, they stay so for a while.
+    /// </summary>
+    [Theory, Trait("Length", "Long")]
+    //                               one-sided
+    //          battle               at most
+    [InlineData("match",             0.2f)]
+    [InlineData("match of the day",  0.2f)]
+    [InlineData("representatives",   0.3f)]    // of a guild
+    [InlineData("elite",             0.2f)]    // of a guild
+    public void Against_other_players_two_of_three_battles_are_won_and_few_are_one_sided(string battle, float maxOneSidedRatio) =>
+        quarterYear.Value.Balance.Check(battle, maxOneSidedRatio);
+
+    [Fact, Trait("Length", "Long")]
+    public void At_most_a_fifth_of_the_attacks_on_the_players_island_take_it() =>
+        Assert.InRange(quarterYear.Value.LostIslandDefences, 0, quarterYear.Value.IslandAttacks / 5);
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData("match")]
+    [InlineData("match of the day")]
+    [InlineData("representatives")]
+    [InlineData("Swamp")]
+    [InlineData("DragonLair")]
+    [InlineData("Hell")]
+    [InlineData("map 1")]
+    [InlineData("map 3")]
+    [InlineData("infinity")]
+    [InlineData("raid")]
+    [InlineData("island 1")]
+    [InlineData("holder of 1")]
+    public void In_three_months_the_player_wins_in_each_kind_of_battle_at_least_once(string battle) => Assert.Contains(battle, quarterYear.Value.WonBattles);
+
+    [Fact, Trait("Length", "Long")]
+    public void In_three_months_the_player_never_has_more_than_40_mails() => Assert.InRange(quarterYear.Value.MaxMails, 0, MaxMails);
+
+    [Fact, Trait("Length", "Long")]
+    public void In_three_months_the_player_never_has_less_than_nothing() => Assert.Empty(quarterYear.Value.Debts);
+
+    [Fact, Trait("Length", "Long")]
+    public void In_three_months_the_save_and_the_settings_stay_small()
+    {
+        const int maxNewSettings = 10;
+
+        Assert.InRange(quarterYear.Value.SaveLength, 0, MaxSaveLength);
+        Assert.InRange(quarterYear.Value.Settings, 0, quarterYear.Value.SettingsAfterWeek + maxNewSettings);
+    }
+
+    /// <summary>
+    /// The player begins at a stage that opens the ice kingdom and hellfire with their mines and dungeons. In three months of a quarter of an hour a day,
+    /// nobody gets that far. The output tells what he does every day.
+    /// </summary>
+    [Fact, Trait("Length", "Long")]
+    public void Whoever_has_come_far_can_play_for_a_month_with_all_features()
+    {
+        const int days = 30;
+        var skilledPlayer = new SkilledPlayer();
+        using var player = new DailyPlayer(Veteran.Start(stage: 8000, strength: 3000)) { UseFeatures = skilledPlayer.UseAllFeatures };
+        Player.userSaveData.settingNickname = true;
+        DataManager.Instance.UpdateAsset(Jewel, 20_000);
+        DataManager.Instance.UpdateAsset(HonorPoint, 10_000);
+
+        int maxMails = 0;
+        for (int day = 1; day <= days; day++)
+        {
+            player.Play(MinutesPerDay);
+            WriteDay(day, player, skilledPlayer.Battles);
+            maxMails = Math.Max(maxMails, Player.mailData.mailList.Count);
+            player.CloseAndReturn(HoursAway);
+        }
+        WriteItems();
+
+        Assert.InRange(maxMails, 0, MaxMails);
+    }
+
+    static QuarterYear PlayQuarterYear()
     {
         const int days = 90;
         const int daysPerWeek = 7;
         const int english = 2;
-        const int maxNewSettings = 10;
         var skilledPlayer = new SkilledPlayer();
         using var player = new DailyPlayer(seed: 3) { UseFeatures = skilledPlayer.UseAllFeatures };
         player.Play(MinutesPerDay);
-        Assert.True(MissionManager.Instance.AreAllMissionsDone(), "The first quarter of an hour doesn't lead through the beginner's missions.");
+        bool hasFinishedMissions = MissionManager.Instance.AreAllMissionsDone();
 
         List<WeeklyProgress> weeks = [];
+        HashSet<eAssetType> debts = [];
+        int maxMails = 0;
         int settingsAfterWeek = 0;
         for (int day = 1; day <= days; day++)
         {
@@ -46,8 +159,8 @@ public class SkilledPlayerTests
             player.CloseAndReturn(HoursAway);
             player.Play(MinutesPerDay);
             WriteDay(day, player, skilledPlayer.Battles);
-            Assert.InRange(Player.mailData.mailList.Count, 0, MaxMails);
-            Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(CountOwned(asset) >= 0, $"{asset} is below zero."));
+            maxMails = Math.Max(maxMails, Player.mailData.mailList.Count);
+            debts.UnionWith(Enum.GetValues<eAssetType>().Where(asset => CountOwned(asset) < 0));
             if (day % daysPerWeek == 0)
                 weeks.Add(new WeeklyProgress(ClearedStage, PartyPower));
             if (day == daysPerWeek)
@@ -55,73 +168,13 @@ public class SkilledPlayerTests
         }
         WriteItems();
 
-        CheckBattles(skilledPlayer.Battles);
-        CheckProgress(weeks);
-        Assert.InRange(GetSaveLength(), 0, MaxSaveLength);
-        Assert.InRange(CountSettings(), 0, settingsAfterWeek + maxNewSettings);
-    }
-
-    /// <summary>
-    /// The player begins at a stage that opens the ice kingdom and hellfire with their mines and dungeons. In three months of a quarter of an hour a day,
-    /// nobody gets that far.
-    /// </summary>
-    [Fact, Trait("Length", "Long")]
-    public void Who_has_come_far_finds_something_to_do_every_day()
-    {
-        const int days = 30;
-        var skilledPlayer = new SkilledPlayer();
-        using var player = new DailyPlayer(Veteran.Start(stage: 8000, strength: 3000)) { UseFeatures = skilledPlayer.UseAllFeatures };
-        Player.userSaveData.settingNickname = true;
-        DataManager.Instance.UpdateAsset(Jewel, 20_000);
-        DataManager.Instance.UpdateAsset(HonorPoint, 10_000);
-        for (int day = 1; day <= days; day++)
-        {
-            player.Play(MinutesPerDay);
-            WriteDay(day, player, skilledPlayer.Battles);
-            Assert.InRange(Player.mailData.mailList.Count, 0, MaxMails);
-            player.CloseAndReturn(HoursAway);
-        }
-        WriteItems();
-    }
-
-    /// <summary>Checks that the battles were close, that the player has won each kind of battle, and that few attacks on the player's island succeeded.</summary>
-    static void CheckBattles(BattleStrategy battles)
-    {
-        battles.Balance.Check("match", maxEasyRatio: 0.2f);
-        battles.Balance.Check("match of the day", maxEasyRatio: 0.2f);
-        // A guild has forty heroes for these battles. When they are stronger than those of the other guilds, they stay so for a while.
-        battles.Balance.Check("representatives", maxEasyRatio: 0.3f);
-        battles.Balance.Check("elite", maxEasyRatio: 0.2f);
-
+        BattleStrategy battles = skilledPlayer.Battles;
         IslandBattleLogInfoClass[] attacks = battles.IslandAttacks;
-        int lostCount = attacks.Count(attack => attack.result == eBattleResult.Lose);
-        TestContext.Current.TestOutputHelper?.WriteLine($"island: {lostCount} of {attacks.Length} attacks took it");
-        Assert.InRange(lostCount, 0, attacks.Length / 5);
-
-        HashSet<string> expectedVictories =
-        [
-            "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1", "holder of 1",
-        ];
-        Assert.Superset(expectedVictories, battles.WonBattles);
-    }
-
-    /// <summary>Checks that the player reaches higher stages every week, and that the party's power grows by a fifth in four weeks.</summary>
-    static void CheckProgress(List<WeeklyProgress> weeks)
-    {
-        const int weeksPerMonth = 4;
-        const float minMonthlyGrowth = 1.2f;
-        const int stageOfFirstWeek = 700;
-        const int stageOfFirstMonth = 2000;
-        const int stageOfLastWeek = 5000;
-        foreach (var (previousWeek, week) in weeks.Zip(weeks.Skip(1)))
-            Assert.True(week.Stage > previousWeek.Stage, $"{previousWeek} leads only to {week}.");
-        foreach (var (previousMonth, month) in weeks.Zip(weeks.Skip(weeksPerMonth)))
-            Assert.True(month.Power > previousMonth.Power * minMonthlyGrowth, $"{previousMonth} leads only to {month}.");
-
-        string report = string.Join(", ", weeks);
-        Assert.True(weeks[0].Stage > stageOfFirstWeek, report);
-        Assert.True(weeks[weeksPerMonth - 1].Stage > stageOfFirstMonth, report);
-        Assert.True(weeks[^1].Stage > stageOfLastWeek, report);
+        int lostDefences = attacks.Count(attack => attack.result == eBattleResult.Lose);
+        TestContext.Current.TestOutputHelper?.WriteLine($"island: {lostDefences} of {attacks.Length} attacks took it");
+        return new QuarterYear(
+            hasFinishedMissions, weeks, battles.Balance, battles.WonBattles, attacks.Length, lostDefences,
+            maxMails, debts, GetSaveLength(), settingsAfterWeek, CountSettings());
     }
 
     /// <summary>
