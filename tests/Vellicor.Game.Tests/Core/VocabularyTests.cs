@@ -18,15 +18,16 @@ public sealed class VocabularyTests : IDisposable
 
     /// <summary>The list of all units has a block of heroes and a block of monsters for each job.</summary>
     [Theory]
-    //          job                first hero   last hero        first monster   last monster
-    [InlineData(Job.Assassin,      OrcAssassin, Vanquisher,      Rogue,          Dnightstalker)]
-    [InlineData(Job.WarriorTanker, Lord,        Commanderx,      Custodian,      Dxcommander)]
-    [InlineData(Job.Knight,        Horseman,    Chaosrider,      Grimknight,     Dsteerer)]
-    [InlineData(Job.Range,         Marksman,    Gryphonbow,      Archer,         Dsatyrarcher)]
-    [InlineData(Job.Mage,          Archmagef,   Humanqueen,      SeaserpentBoss, Dxfireshaman)]
-    [InlineData(Job.DarkMage,      Necromancer, Archnecromancer, Ancientlich,    Dundeadvampirelady)]
-    [InlineData(Job.Healer,        Whitecleric, Elynia,          White,          Dlilith)]
-    [InlineData(Job.Buffer,        Druid,       Melime,          Oracle,         Dshaman2)]
+    //          job                first hero   last hero          first monster   last monster
+    [InlineData(Job.Assassin,      OrcAssassin, Vanquisher,        Rogue,          Dnightstalker)]
+    [InlineData(Job.WarriorDealer, Champion,    Elvishbladedancer, Ancientdragon,  Dyoungeyestalk)]
+    [InlineData(Job.WarriorTanker, Lord,        Commanderx,        Custodian,      Dxcommander)]
+    [InlineData(Job.Knight,        Horseman,    Chaosrider,        Grimknight,     Dsteerer)]
+    [InlineData(Job.Range,         Marksman,    Gryphonbow,        Archer,         Dsatyrarcher)]
+    [InlineData(Job.Mage,          Archmagef,   Humanqueen,        SeaserpentBoss, Dxfireshaman)]
+    [InlineData(Job.DarkMage,      Necromancer, Archnecromancer,   Ancientlich,    Dundeadvampirelady)]
+    [InlineData(Job.Healer,        Whitecleric, Elynia,            White,          Dlilith)]
+    [InlineData(Job.Buffer,        Druid,       Melime,            Oracle,         Dshaman2)]
     public void All_units_of_a_block_have_the_same_job(Job job, eUnitID firstHero, eUnitID lastHero, eUnitID firstMonster, eUnitID lastMonster)
     {
         for (eUnitID hero = firstHero; hero <= lastHero; hero++)
@@ -35,12 +36,12 @@ public sealed class VocabularyTests : IDisposable
             Assert.Equal(job, Util.GetUnitJob(monster));
     }
 
+    /// <summary>They were added to the list of all units later.</summary>
     [Theory]
-    [InlineData(Goldenwarrior,  Job.WarriorDealer)]
     [InlineData(Dummy,          Job.WarriorDealer)]    // in the training
     [InlineData(Kensai,         Job.WarriorDealer)]    // in the raid
-    [InlineData(Bloodswordsman, Job.WarriorTanker)]
-    public void Units_outside_of_these_blocks_are_warriors_too(eUnitID unit, Job job) => Assert.Equal(job, Util.GetUnitJob(unit));
+    [InlineData(Bloodswordsman, Job.WarriorTanker)]    // a hero
+    public void The_units_that_stand_behind_all_blocks_are_warriors(eUnitID unit, Job job) => Assert.Equal(job, Util.GetUnitJob(unit));
 
     /// <summary>A damaged save can contain such a number.</summary>
     [Theory]

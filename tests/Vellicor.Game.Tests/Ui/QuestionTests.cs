@@ -92,21 +92,20 @@ public sealed class QuestionTests : IDisposable
 
     sealed class OfferingRow : Component, iWindowListener;
 
-    /// <summary>Each purchase pays for new slots for runes. The game ends without warning 0 to 7 frames later.</summary>
+    /// <summary>Each purchase pays for new slots for runes. The game ends without warning at once or some frames later, and finally when it has had time to save.</summary>
     [Fact]
     public void A_killed_game_has_saved_either_both_the_payment_and_the_purchase_or_neither()
     {
         using var player = new PlayerWhoseGameIsKilled(Price);
-        List<bool> savedPurchases = [];
+        bool isPurchaseSaved = false;
 
-        for (int frames = 0; frames < 8; frames++)
+        foreach (int frames in (int[])[0, 1, 2, 3, 4, 5, 6, 7, 60])
         {
-            var (hasPaid, hasSlots) = player.BuySlotsAndStartAgain(frames);
-            savedPurchases.Add(hasSlots);
-            Assert.Equal(hasPaid, hasSlots);
+            (bool isPaymentSaved, isPurchaseSaved) = player.BuySlotsAndStartAgain(frames);
+            Assert.Equal(isPaymentSaved, isPurchaseSaved);
         }
 
-        Assert.Contains(true, savedPurchases);    // Otherwise the game would have been killed too early each time.
+        Assert.True(isPurchaseSaved);    // in the last attempt
     }
 
     /// <summary>Neither the text nor a button may lie outside of the window, or on something else.</summary>
@@ -148,7 +147,7 @@ public sealed class QuestionTests : IDisposable
         Assert.All(Window.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
     }
 
-    /// <summary>A player with gems for eight purchases, whose game ends again and again without warning.</summary>
+    /// <summary>A player with gems for many purchases, whose game ends again and again without warning.</summary>
     sealed class PlayerWhoseGameIsKilled : IDisposable
     {
         readonly int price;
@@ -158,7 +157,7 @@ public sealed class QuestionTests : IDisposable
         {
             this.price = price;
             play.TouchToStart();
-            Own(eAssetType.Jewel, 8 * price);
+            Own(eAssetType.Jewel, 20 * price);
             DataManager.Instance.SaveNow();
             WaitUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
         }
