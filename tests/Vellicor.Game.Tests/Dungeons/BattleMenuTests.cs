@@ -13,7 +13,7 @@ public sealed class BattleMenuTests : IDisposable
     Headless? play;
 
     static UserData Player => DataManager.Instance.userData;
-    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
+    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList().Find(dungeon => dungeon.dungeonType == eDungeonType.Swamp)!;
     static DungeonInfo RaidDungeon => Player.dungeonData.GetRaidList()[0];
 
     /// <summary>The list with the levels of a dungeon or a raid.</summary>

@@ -16,7 +16,7 @@ public sealed class DungeonBattleTests : IDisposable
     Headless play = Headless.NewGame(seed: 11);
 
     static GameManager Game => GameManager.Instance;
-    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList()[0];
+    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList().Find(dungeon => dungeon.dungeonType == eDungeonType.Swamp)!;
 
     public void Dispose() => play.Dispose();
 

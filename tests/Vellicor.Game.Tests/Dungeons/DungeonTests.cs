@@ -8,7 +8,7 @@ public class DungeonTests
     const string FifteenHours = "15시간";
 
     static UserData Player => DataManager.Instance.userData;
-    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
+    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList().Find(dungeon => dungeon.dungeonType == eDungeonType.Swamp)!;
 
     /// <summary>
     /// At this level, the chance for quality A has reached its limit. Whoever changes what a dungeon gives writes the new numbers here.

@@ -6,7 +6,7 @@ static class MenuScenes
     /// <summary>The highest level of the swamp that the player can enter in these scenes.</summary>
     const int HighestSwampLevel = 34;
 
-    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList()[0];
+    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList().Find(dungeon => dungeon.dungeonType == eDungeonType.Swamp)!;
 
     [Scene("battle menu, dungeons")]
     static void DungeonTab(SceneObject canvas) => OpenBattleMenu();
