@@ -312,15 +312,13 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void Six_more_slots_are_sold_each_after_a_question()
     {
-        long[] prices = [100, 200, 400, 600, 800, 1000];
-        Own(eAssetType.Jewel, prices.Sum());
         OpenTab(eMainMenu.Artifact);
 
-        for (int i = 0; i < prices.Length; i++)
+        for (int ownedSlots = 6; ownedSlots < 12; ownedSlots++)
         {
-            Assert.Equal(6 + i, Slots.Length);
+            Assert.Equal(ownedSlots, Slots.Length);
             KitButton buyButton = Tab.FindButton(BuySlot);
-            Assert.Equal(prices[i], buyButton.Object.GetRequiredComponent<PriceButton>().Price);
+            Own(eAssetType.Jewel, buyButton.Object.GetRequiredComponent<PriceButton>().Price);
             Touch(buyButton);
             Touch(Captions.AddSlots);
             Wait(seconds: 0.5f);

@@ -48,9 +48,12 @@ static class AbsentHour
         StorageManager.Instance.GetItems().Sum(item => item.count));
 
     /// <summary>
-    /// For how many minutes away the veteran was paid, as the gold in the game's mails tells: 100, and 46 for each of two victories a minute at the first stage.
+    /// For how many minutes away the veteran was paid, as the gold in the game's mails tells: 100, and that of two victories a minute at the first stage.
     /// </summary>
-    public static long PaidMinutes => Math.Max(0, GetPaidAmount(eAssetType.Gold) - 100) / (2 * 46);
+    public static long PaidMinutes => Math.Max(0, GetPaidAmount(eAssetType.Gold) - 100) / (2 * GoldOfBoostedVictory);
+
+    /// <summary>The gold of a victory at the first stage with a booster, which new players and the veteran have.</summary>
+    public static long GoldOfBoostedVictory => 2 * GameManager.Instance.GetGoldForClearedStage(stage: 1);
 
     /// <summary>The highest number of rebirth points that an absence can bring to a veteran of stage 300.</summary>
     public static long MaxRebirthPoints => User.GetBaseRebirthPoints(300 / 2);

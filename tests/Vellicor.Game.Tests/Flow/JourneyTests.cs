@@ -103,7 +103,7 @@ public class JourneyTests
     [Fact]
     public void What_a_new_player_gets_for_an_hour_away_comes_by_mail()
     {
-        const int goldForReturning = 100, victories = 120, goldPerVictory = 2 * 23;    // New players get twice as much gold.
+        const int goldForReturning = 100, victories = 120;
         using Headless game = CloseAndStartAgain(StartGame(), hoursLater: HourWithoutStart);
         bool isTold = ShownWindow == eWindowType.AutoBattleResult && Manager.IsPause();
         Own(eAssetType.Gold, 0);
@@ -114,7 +114,7 @@ public class JourneyTests
 
         Assert.True(isTold);
         Assert.Equal(0, goldBeforeMail);
-        Assert.Equal(goldForReturning + victories * goldPerVictory, CountOwned(eAssetType.Gold));
+        Assert.Equal(goldForReturning + victories * AbsentHour.GoldOfBoostedVictory, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
@@ -128,16 +128,17 @@ public class JourneyTests
     [Fact]
     public void The_gold_in_the_basket_of_the_mine_isnt_lost_when_the_player_closes_the_game()
     {
-        const int findsPerHour = 12, goldPerFind = 8;
+        const int findsPerHour = 12;
         Headless game = StartGame();
         Player.worldMapMinerData.minerList[0].Hire();
         using Headless restartedGame = CloseAndStartAgain(game, hoursLater: 1f);
-        long goldInBasket = Player.worldMapMinerData.minerList[0].GoldInBasket;
+        WorldMapMinerInfo miner = Player.worldMapMinerData.minerList[0];
+        long goldInBasket = miner.GoldInBasket;
         Own(eAssetType.Gold, 0);
 
         restartedGame.CloseWindow();
 
-        Assert.Equal(findsPerHour * goldPerFind, goldInBasket);
+        Assert.Equal(findsPerHour * miner.GetGoldPerFind(), goldInBasket);
         Assert.Equal(goldInBasket, CountOwned(eAssetType.Gold));
     }
 

@@ -107,16 +107,16 @@ public class StandstillTests
     public void While_the_computer_sleeps_the_miners_go_on()
     {
         const int findsPerHour = 12;
-        const int goldPerFind = 8;
         using Headless game = Headless.NewPlayer(seed: 1);
-        User.worldMapMinerData.minerList[0].Hire();
+        WorldMapMinerInfo miner = User.worldMapMinerData.minerList[0];
+        miner.Hire();
         Leave();
         Own(eAssetType.Gold, 0);
 
         Sleep(hours: 1f);
         ComeBack();
 
-        Assert.Equal(findsPerHour * goldPerFind, CountOwned(eAssetType.Gold));
+        Assert.Equal(findsPerHour * miner.GetGoldPerFind(), CountOwned(eAssetType.Gold));
     }
 
     [Fact]
@@ -162,8 +162,8 @@ public class StandstillTests
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
 
-        const int victories = 120, goldPerVictory = 2 * 23;    // New players get twice as much gold.
-        Assert.InRange(Wealth.Gold - goldBefore, victories * goldPerVictory, 1.1 * victories * goldPerVictory);
+        const int victories = 120;
+        Assert.InRange(Wealth.Gold - goldBefore, victories * GoldOfBoostedVictory, 1.1 * victories * GoldOfBoostedVictory);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -10,7 +11,7 @@ public sealed class FullBagTests : ItemWindowPlay
     const eWindowType Converting = eWindowType.ItemConvert, BuyingSlots = eWindowType.NeedAssetQuestion;
 
     const string DismantleUselessItems = "필요 없는 아이템을 분해하세요.", ConvertMaterials = "재료를 변환하면 자리가 생깁니다.";
-    const string BuySevenSlots = "슬롯 7칸 확장: 보석 200";
+    const string BuySevenSlots = "슬롯 7칸 확장: 보석 {0}";
 
     const int FirstRows = 4, MaxRows = 25;
 
@@ -62,6 +63,9 @@ public sealed class FullBagTests : ItemWindowPlay
         },
     };
 
+    /// <summary>The jewels that the next row of slots costs.</summary>
+    static int PriceOfRow => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
+
     public static TheoryData<string> DeedNames => [.. deeds.Keys];
 
     [Theory, MemberData(nameof(DeedNames))]
@@ -88,28 +92,28 @@ public sealed class FullBagTests : ItemWindowPlay
         Bag.OfferToMakeRoom();
 
         Assert.Equal(window, ShownWindow);
-        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
+        CheckAdvice(advice);
     }
 
-    /// <summary>Ten essences and 5 gold become one essence of the next grade. Another row of slots costs 200 jewels, which is cheap for a player who has 600.</summary>
+    /// <summary>Ten essences and 5 gold become one essence of the next grade. Another row of slots is cheap for a player whose jewels suffice for three.</summary>
     [Theory]
-    //          essences  gold  jewels  opens        advice
-    [InlineData(20,       10,   599,    Converting,  ConvertMaterials)]    // All essences leave their slot.
-    [InlineData(20,       10,   600,    BuyingSlots, BuySevenSlots)]       // The slots are cheap.
-    [InlineData(20,       9,    0,      BuyingSlots, BuySevenSlots)]       // The gold doesn't suffice.
-    [InlineData(21,       100,  0,      BuyingSlots, BuySevenSlots)]       // One essence would keep its slot.
+    //          essences  gold  jewels for  opens        advice
+    [InlineData(20,       10,   2.9,        Converting,  ConvertMaterials)]    // All essences leave their slot.
+    [InlineData(20,       10,   3.0,        BuyingSlots, BuySevenSlots)]       // The slots are cheap.
+    [InlineData(20,       9,    0.0,        BuyingSlots, BuySevenSlots)]       // The gold doesn't suffice.
+    [InlineData(21,       100,  0.0,        BuyingSlots, BuySevenSlots)]       // One essence would keep its slot.
     public void The_player_is_advised_to_convert_a_material_if_that_frees_its_slot_and_slots_are_expensive(
-        int essences, long gold, long jewels, eWindowType window, string advice)
+        int essences, long gold, double payableRows, eWindowType window, string advice)
     {
         Own(Essence, C, count: essences);
         FillBagWithMaterials(rows: 5);
         Own(eAssetType.Gold, gold);
-        OwnSpareJewels(jewels);
+        OwnSpareJewels((long)(payableRows * PriceOfRow));
 
         Bag.OfferToMakeRoom();
 
         Assert.Equal(window, ShownWindow);
-        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
+        CheckAdvice(advice);
     }
 
     /// <summary>The staffs become essences, which need a slot, too.</summary>
@@ -127,12 +131,12 @@ public sealed class FullBagTests : ItemWindowPlay
         if (bag == "a useless staff and essences")
             Own(Essence, C, count: 20);
         FillBagWithMaterials(rows: 5);
-        Own(eAssetType.Jewel, 200);    // for another row of slots
+        Own(eAssetType.Jewel, PriceOfRow);
 
         Bag.OfferToMakeRoom();
 
         Assert.Equal(window, ShownWindow);
-        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
+        CheckAdvice(advice);
     }
 
     [Theory]
@@ -207,6 +211,9 @@ public sealed class FullBagTests : ItemWindowPlay
 
         Assert.Equal(BuyingSlots, ShownWindow);
     }
+
+    /// <param name="advice">How the message ends. {0} stands for the price of another row of slots.</param>
+    static void CheckAdvice(string advice) => Assert.EndsWith(string.Format(CultureInfo.InvariantCulture, advice, PriceOfRow), ShownMessage, StringComparison.Ordinal);
 
     /// <summary>Gives the player so many jewels beside those that he saves for the swift boots.</summary>
     static void OwnSpareJewels(long jewels) => Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);

@@ -553,10 +553,12 @@ public sealed class RecordTests : IDisposable
     public void Each_further_row_of_slots_costs_more_up_to_a_highest_price()
     {
         int[] pricesOfBag = BuySevenRows(Player.GetAmountForExpandInventorySlot, Player.IncreaseInventoryRowCount);
+        int[] pricesOfArtifactSlots = BuySevenRows(Player.GetAmountForExpandArtifactSlot, Player.IncreaseArtifactRowCount);
         int[] pricesOfStorage = BuySevenRows(Player.GetAmountForExpandStorageSlot, Player.IncreaseStorageRowCount);
         int[] pricesOfMaterialStorage = BuySevenRows(Player.GetAmountForExpandMaterialStorageSlot, Player.IncreaseMaterialStorageRowCount);
 
         Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], pricesOfBag);
+        Assert.Equal(pricesOfBag, pricesOfArtifactSlots);
         Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], pricesOfStorage);
         Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000], pricesOfMaterialStorage);
     }

@@ -3,7 +3,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Which names players can choose, and what another name costs.</summary>
 public sealed class NicknameTests : IDisposable
 {
-    const int PriceOfRenaming = 500;
+    const int PriceOfRenaming = CommonDefinition.CHANGE_NICKNAME_FEE;
 
     const int Stranger = 20_001_500;
 

@@ -114,15 +114,16 @@ public sealed class IceMineTests : IDisposable
     }
 
     [Theory]
-    //          region                 mine  most frequent item
-    [InlineData(eMapRegion.IceKingdom, 1,    eItemID.Essence)]
-    [InlineData(eMapRegion.Hellfire,   4,    eItemID.MagicPowder)]
-    public void A_button_with_the_most_frequent_item_appears_above_a_mine_and_empties_only_this_one(eMapRegion region, int mine, eItemID item)
+    //          region                 mine
+    [InlineData(eMapRegion.IceKingdom, 1)]
+    [InlineData(eMapRegion.Hellfire,   4)]
+    public void A_button_with_the_most_frequent_item_appears_above_a_mine_and_empties_only_this_one(eMapRegion region, int mine)
     {
+        eItemID mostFrequentItem = MineData.GetMine(mine).Items.MaxBy(item => item.dropPercentage)!.asset.itemID;
         WorldMap.Instance.ShowRegion(region);
         LetMinersWork(hours: 1);
 
-        Map.Touch(ItemData.Instance.GetItem(item)!.GetSprite());
+        Map.Touch(ItemData.Instance.GetItem(mostFrequentItem)!.GetSprite());
         Answer("OK");
 
         Assert.Equal([mine], FindEmptiedMines());
