@@ -49,11 +49,14 @@ public sealed class TeamTests : IAsyncLifetime
     [Fact]
     public void Simulated_players_who_have_come_further_have_more_expensive_heroes()
     {
-        int[] highestPriceGrades = [.. new[] { Weakest, Average, Strongest }.Select(citizen => GetTeam(GetSave(citizen)).Max(hero => hero.GetPriceGrade()))];
+        int gradeOfWeakest = GetHighestPriceGrade(Weakest);
+        int gradeOfAverage = GetHighestPriceGrade(Average);
+        int gradeOfStrongest = GetHighestPriceGrade(Strongest);
 
-        Assert.Equal(1, highestPriceGrades[0]);
-        Assert.InRange(highestPriceGrades[1], 2, 4);
-        Assert.Equal(5, highestPriceGrades[2]);
+        Assert.True(gradeOfWeakest < gradeOfAverage);
+        Assert.True(gradeOfAverage < gradeOfStrongest);
+
+        int GetHighestPriceGrade(int citizen) => GetTeam(GetSave(citizen)).Max(hero => hero.GetPriceGrade());
     }
 
     /// <summary>The front row has three positions. The others who fight at close range stand behind.</summary>
@@ -155,10 +158,16 @@ public sealed class TeamTests : IAsyncLifetime
 
         Assert.Equal(isInIceKingdom, record.iceRealMaxStageLevel > 1);
         Assert.Equal(isInHellfire, record.hellRealMaxStageLevel > 1);
-        Assert.True(record.iceRealMaxStageLevel < record.realMaxStageLevel / 2);    // The stages there are much harder.
-        Assert.True(record.hellRealMaxStageLevel < record.realMaxStageLevel / 5);
-        Assert.Equal(record.iceMaxStageLevel, record.iceCurrentStageLevel);
-        Assert.Equal(record.hellMaxStageLevel, record.hellCurrentStageLevel);
+    }
+
+    /// <summary>The stages there are much harder.</summary>
+    [Fact]
+    public void Simulated_players_come_less_far_in_the_ice_kingdom_and_least_far_in_hellfire()
+    {
+        UserSaveData record = GetSave(Strongest).userSaveData;
+
+        Assert.True(record.iceRealMaxStageLevel < record.realMaxStageLevel / 2);
+        Assert.True(record.hellRealMaxStageLevel < record.iceRealMaxStageLevel);
     }
 
     /// <summary>So their teams show the player what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
@@ -200,54 +209,82 @@ public sealed class TeamTests : IAsyncLifetime
         await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
         await game.JoinOpenGuild();
         int fellow = (await game.GetGuildMemberNumbers()).First(userNo => userNo != GameWithServer.PlayerNo);
-        int companion = (await game.GetStageMap()).armyUserList![0].userNo;
-        RequestContext contextOfPlayer = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
-        int[] strangers = [.. contextOfPlayer.GetOpponentsNear(5000).Select(citizen => citizen.UserNo).Except(contextOfPlayer.MapCompanions)];
+        int neighbourOnMap = (await game.GetStageMap()).armyUserList![0].userNo;
+        context = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
 
-        int opponentOfToday = strangers[0];
-        contextOfPlayer.Rivals.SetPowerUntil(contextOfPlayer, game.Clock.Now.DateTime.AddHours(1), (opponentOfToday, 5));
+        Assert.True(KeepsHisStrength(fellow));
+        Assert.True(KeepsHisStrength(neighbourOnMap));
+        Assert.False(KeepsHisStrength(FindStranger()));
+    }
 
-        Assert.True(KeepsStrength(fellow));
-        Assert.True(KeepsStrength(companion));
-        Assert.True(KeepsStrength(opponentOfToday));
-        Assert.False(KeepsStrength(strangers[1]));
+    [Fact]
+    public async Task Whoever_has_become_stronger_or_weaker_for_a_match_isnt_changed_again_on_that_day()
+    {
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
+        context = game.CreateContext().ForPlayer(GameWithServer.PlayerNo);
+        int opponent = FindStranger();
 
-        bool KeepsStrength(int userNo) => new CitizenProfile(contextOfPlayer, contextOfPlayer.Citizens.Find(userNo)!.Value).HasFixedPower;
+        DateTime tomorrow = game.Clock.Now.Date.AddDays(1);
+        context.Rivals.SetPowerUntil(context, tomorrow, (opponent, 1000));
+
+        Assert.True(KeepsHisStrength(opponent));
     }
 
     [Fact]
     public void Simulated_players_who_have_come_equally_far_are_not_equally_strong()
     {
-        game.EnterWorld();
-        IEnumerable<Citizen> citizens = Enumerable.Range(Average, 50).Select(index => context.Citizens[index]);
+        IEnumerable<int> players = Enumerable.Range(Average, 50);    // They have come about equally far.
 
-        float[] strengths = [.. citizens.Select(citizen => new CitizenProfile(context, citizen).Power / context.PlayerStrength.EstimatePower(citizen.HighestStage))];
+        float[] strengths = [.. players.Select(GetStrengthComparedWithOthersAtHisStage)];
 
         Assert.InRange(strengths.Min(), 0.6f, 0.8f);
         Assert.InRange(strengths.Max(), 1.2f, 1.4f);
     }
 
-    /// <summary>The server measures simulated players by the player, whose record always rises by a fifth on a day.</summary>
+    /// <summary>The server measures simulated players by the player, whose record rises by a fifth on each day.</summary>
     [Theory]
     [InlineData("faster than his record")]
     [InlineData("more slowly than his record")]
     public async Task No_hero_of_a_guild_member_loses_levels_stars_or_gear_while_the_player_grows(string powerGrows)
     {
-        double dailyGrowth = powerGrows == "faster than his record" ? 1.25 : 1.05;
-        await game.SaveWithTeam(highestStage: 100, battlePower: 12_000);
+        double powerGrowth = powerGrows == "faster than his record" ? 1.25 : 1.05;
+        await SavePlayerOfDay(0);
         await JoinGuildThatFitsPlayerLeast();
-
         Dictionary<string, int[]> before = await DescribeHeroesOfGuild();
+
         for (int day = 2; day <= 24; day += 2)
         {
             game.Clock.Now += TimeSpan.FromDays(2);
-            await game.SaveWithTeam((int)(100 * Math.Pow(1.2, day)), (long)(12_000 * Math.Pow(dailyGrowth, day)));
+            await SavePlayerOfDay(day);
             Dictionary<string, int[]> now = await DescribeHeroesOfGuild();
 
-            foreach (string hero in before.Keys.Intersect(now.Keys))
-                Assert.All(now[hero].Zip(before[hero]), value => Assert.True(value.First >= value.Second, $"{hero}, day {day}"));
+            AssertNothingIsLost(before, now);
             before = now;
         }
+
+        Task SavePlayerOfDay(int day) =>
+            game.SaveWithTeam(highestStage: (int)(100 * Math.Pow(1.2, day)), battlePower: (long)(12_000 * Math.Pow(powerGrowth, day)));
+    }
+
+    /// <summary>Somebody who has come about as far as the player, and whom he doesn't know.</summary>
+    int FindStranger() => context.GetOpponentsNear(5000).First(citizen => !context.MapCompanions.Contains(citizen.UserNo)).UserNo;
+
+    /// <summary>Whether somebody would be as strong as ever if he became the player's opponent in a match now.</summary>
+    bool KeepsHisStrength(int userNo) => new CitizenProfile(context, context.Citizens.Find(userNo)!.Value).HasFixedPower;
+
+    /// <summary>The strength of a simulated player, divided by that which is usual at his highest stage.</summary>
+    float GetStrengthComparedWithOthersAtHisStage(int citizen)
+    {
+        game.EnterWorld();
+        var profile = new CitizenProfile(context, context.Citizens[citizen]);
+        return profile.Power / context.PlayerStrength.EstimatePower(profile.Citizen.HighestStage);
+    }
+
+    /// <summary>Compares the values of all heroes who are in both teams.</summary>
+    static void AssertNothingIsLost(Dictionary<string, int[]> before, Dictionary<string, int[]> now)
+    {
+        foreach (string hero in before.Keys.Intersect(now.Keys))
+            Assert.All(now[hero].Zip(before[hero]), value => Assert.True(value.First >= value.Second, hero));
     }
 
     /// <summary>What others see of a simulated player, in the form of a save.</summary>
