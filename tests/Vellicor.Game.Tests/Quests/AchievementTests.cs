@@ -379,7 +379,7 @@ public sealed class AchievementTests : IDisposable
     static void OpenAchievements()
     {
         OpenWindow(eWindowType.Achievement);
-        Wait(seconds: 0.02f);    // until the rows are arranged
+        Wait(seconds: 0.4f);    // until the window has reached its size
     }
 
     /// <summary>Opens the window of achievements at the rewards for cleared stages.</summary>

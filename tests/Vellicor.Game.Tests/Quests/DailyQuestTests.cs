@@ -557,7 +557,7 @@ public sealed class DailyQuestTests : IDisposable
     static void OpenQuestPanel()
     {
         OpenWindow(eWindowType.Achievement);
-        Wait(seconds: 0.02f);    // until the rows are arranged
+        Wait(seconds: 0.4f);    // until the window has reached its size
     }
 
     static string Highlight(string step) => $"[u][b]{step}[/b][/u]";

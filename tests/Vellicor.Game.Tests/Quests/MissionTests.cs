@@ -387,7 +387,7 @@ public sealed class MissionTests : IDisposable
     static void OpenMissions()
     {
         OpenWindow(eWindowType.Mission);
-        Wait(seconds: 0.1f);    // until the rows are arranged
+        Wait(seconds: 0.4f);    // until the window has reached its size
     }
 
     /// <summary>The row of a mission in its window, which must be open.</summary>

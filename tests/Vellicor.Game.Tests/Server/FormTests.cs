@@ -53,7 +53,9 @@ public sealed class FormTests : RequestPlay
     [InlineData(GetIslandInfo,                  "Mode=77 Server=20 Slot=2 UserNo=77")]                 // the main server's number
     public void Some_requests_have_a_form_of_their_own(eServerAPIType mode, string form)
     {
-        ServerPlay.SentRequest request = Send(ServerCallKinds.All.First(kind => kind.ApiType == mode));
+        ServerCallKind kind = ServerCallKinds.Find(mode, data: null) ?? ServerCallKinds.Find(mode, Data)!;
+
+        ServerPlay.SentRequest request = Send(kind);
 
         Assert.Equal(form, ReadForm(request, hidesRecord: form.EndsWith(OwnRecord, StringComparison.Ordinal)));
         Assert.Equal(GamePage, request.Page.ToString());
