@@ -83,15 +83,21 @@ public sealed class LocaleTests : IDisposable
     [InlineData("[b][FFDB00]투구[-][/b]",     "[b][FFDB00]투구[-][/b]를 구입할까요?")]
     [InlineData("검(장인)",                   "검(장인)을 구입할까요?")]
     [InlineData("티켓 2",                     "티켓 2를 구입할까요?")]
-    public void In_a_Korean_question_the_ending_fits_the_item_that_is_filled_in(string item, string question) =>
+    public void In_a_Korean_question_the_ending_fits_the_item_that_is_filled_in(string item, string question)
+    {
         Assert.Equal(question, Locale.Text("{0}을 구입할까요?", item));
+    }
 
     [Theory]
     //          item            "The smithy uses … to enhance gear."
     [InlineData("티타늄 주괴",  "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는 데 사용됩니다.")]
     [InlineData("천사의 옷감",  "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는 데 사용됩니다.")]
-    public void In_a_Korean_sentence_the_ending_also_fits_an_item_in_another_colour(string item, string sentence) =>
-        Assert.Equal(sentence, Locale.Text("대장간에서 {0}{1}[-]을 강화하는 데 사용됩니다.", "[FFDB00]", item));
+    public void In_a_Korean_sentence_the_ending_also_fits_an_item_in_another_colour(string item, string sentence)
+    {
+        const string colour = "[FFDB00]";
+
+        Assert.Equal(sentence, Locale.Text("대장간에서 {0}{1}[-]을 강화하는 데 사용됩니다.", colour, item));
+    }
 
     /// <summary>In the code, a line break may consist of two characters.</summary>
     [Fact]

@@ -43,10 +43,10 @@ public sealed class TimeTests : IDisposable
     }
 
     [Theory]
-    //          later                  earlier                seconds                     minutes  hours  days
-    [InlineData("2024-01-02 00:10:00", "2024-01-01 23:50:00", 20 * Minute,                20,      0,     0)]    // less than a day, although the dates differ
-    [InlineData("2024-01-01 23:50:00", "2024-01-02 00:10:00", -20 * Minute,               -20,     0,     0)]
-    [InlineData("2024-01-03 01:00:59", "2024-01-01 00:00:00", 2 * Day + Hour + 59,        2940,    49,    2)]
+    //          later                  earlier                seconds              minutes  hours  days
+    [InlineData("2024-01-02 00:10:00", "2024-01-01 23:50:00", 20 * Minute,         20,      0,     0)]    // less than a day, although the dates differ
+    [InlineData("2024-01-01 23:50:00", "2024-01-02 00:10:00", -20 * Minute,        -20,     0,     0)]
+    [InlineData("2024-01-03 01:00:59", "2024-01-01 00:00:00", 2 * Day + Hour + 59, 49 * 60, 49,    2)]
     public void The_difference_between_two_times_is_counted_in_whole_units(string later, string earlier, long seconds, int minutes, int hours, int days)
     {
         Assert.Equal(seconds, Util.GetDiffSec(later, earlier));
@@ -77,20 +77,20 @@ public sealed class TimeTests : IDisposable
 
     /// <summary>The letters stand for days, hours, minutes and seconds. "1d" alone could be nearly two days, "5d" is exact enough.</summary>
     [Theory]
-    [InlineData(Day + Hour,       "1d 1h")]
+    [InlineData(Day + Hour,         "1d 1h")]
     [InlineData(2 * Day + 2 * Hour, "2d")]
-    [InlineData(2 * Hour + Minute, "2h")]
-    [InlineData(Minute + 5,       "1m 5s")]
-    [InlineData(45,               "45s")]
-    [InlineData(365 * Day - 1,    "364d")]
+    [InlineData(2 * Hour + Minute,  "2h")]
+    [InlineData(Minute + 5,         "1m 5s")]
+    [InlineData(45,                 "45s")]
+    [InlineData(365 * Day - 1,      "364d")]
     public void A_duration_has_a_second_unit_only_behind_a_single_day_hour_or_minute(long seconds, string text) =>
         Assert.Equal(text, Util.GetDurationText(seconds));
 
     [Theory]
-    [InlineData(2 * Day + 2 * Hour,  "2d 2h")]
-    [InlineData(2 * Hour + Minute,   "2h 1m")]
-    [InlineData(2 * Minute + 5,      "2m 5s")]
-    [InlineData(45,                  "45s")]
+    [InlineData(2 * Day + 2 * Hour, "2d 2h")]
+    [InlineData(2 * Hour + Minute,  "2h 1m")]
+    [InlineData(2 * Minute + 5,     "2m 5s")]
+    [InlineData(45,                 "45s")]
     public void An_exact_duration_has_two_units(long seconds, string text) => Assert.Equal(text, Util.GetDurationInTwoUnits(seconds));
 
     [Theory]
@@ -102,9 +102,9 @@ public sealed class TimeTests : IDisposable
         Assert.Equal(text, Util.GetDurationWithoutTrailingSeconds(seconds));
 
     [Theory]
-    [InlineData(Day + Hour,  "1d")]
-    [InlineData(Minute + 5,  "1m")]
-    [InlineData(45,          "45s")]
+    [InlineData(Day + Hour, "1d")]
+    [InlineData(Minute + 5, "1m")]
+    [InlineData(45,         "45s")]
     public void A_short_duration_has_one_unit(long seconds, string text)
     {
         Assert.Equal(text, Util.GetDurationInLargestUnit(seconds));

@@ -134,8 +134,10 @@ public sealed class VocabularyTests : IDisposable
     }
 
     [Fact]
-    public void The_explanation_of_rebirth_points_names_the_stage_from_which_on_the_player_gets_them() =>
+    public void The_explanation_of_rebirth_points_names_the_stage_from_which_on_the_player_gets_them()
+    {
         Assert.Contains($"{UserData.CAN_REBIRTH_STAGE}", Util.GetAssetTooltip(eAssetType.RebirthPoint));
+    }
 
     /// <summary>Heroes and items aren't counted like assets, and have names and explanations of their own.</summary>
     [Fact]
