@@ -103,7 +103,23 @@ public sealed class TabMarkTests
         Wait(MarkDelay);
 
         Assert.True(hasBattleTabRedDot);
-        Assert.True(FindGuildTabOfBattles().ShowsMark());
+        Assert.True(FindTabOfBattles(ePvPMenu.GuildBattle).ShowsMark());
+    }
+
+    /// <summary>These tickets don't call from the main screen any more. But who has come for the dungeons can as well use them.</summary>
+    [Fact]
+    public void In_the_battle_tab_a_red_dot_also_leads_to_tickets_for_matches_that_the_player_has_left_unused_before()
+    {
+        using Headless play = StartVeteran();
+        Own(eAssetType.PvPTicket, 20);
+        Own(eAssetType.DungeonTicket, 0);
+        LookInto(eMainMenu.PvP);
+
+        OpenTab(eMainMenu.PvP);
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        Wait(MarkDelay);
+
+        Assert.True(FindTabOfBattles(ePvPMenu.PvP).ShowsMark());
     }
 
     /// <summary>Everybody has a sword of quality A, which was enhanced three times. Two more levels make a hero by a sixth stronger, the best quality by a half.</summary>
@@ -167,8 +183,9 @@ public sealed class TabMarkTests
     /// <summary>Lets the player leave the computer, and come back when a tab into which he has looked can have a red dot again.</summary>
     static void ComeBackAfterHalfAnHour(Headless play) => play.SleepUntilTabsCallAgain();
 
-    static SceneObject FindGuildTabOfBattles() =>
-        PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.GuildBattle);
+    /// <summary>Finds a tab inside the battle tab, such as the one with the dungeons.</summary>
+    static SceneObject FindTabOfBattles(ePvPMenu battles) =>
+        PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)battles);
 
     /// <summary>Gives a sword to everybody in the party who can wear one, empties the bag, and pauses the battle, which would fill it.</summary>
     static void EquipPartyWithSwords(eItemQuality quality, int level)

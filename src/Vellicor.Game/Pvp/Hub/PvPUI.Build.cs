@@ -67,13 +67,13 @@ public sealed partial class PvPUI
     }
 
     /// <summary>
-    /// Whether a tab of the battle menu has a red dot, because it should call the player. While the open tab itself should, no other tab has a dot, so that the
-    /// player sees the nearest one first.
+    /// Whether a tab of the battle menu has a red dot, because something useful can be done in it. Who is here already is also reminded of tickets that he has
+    /// left before. While the open tab should call the player, no other tab has a dot, so that he sees the nearest one first.
     /// </summary>
     bool ShouldMarkTab(iBattleMenu menu)
     {
         bool isNearerMarkShown = IsTabDue(CurrentMenu);
-        return !isNearerMarkShown && IsTabDue(menu);
+        return !isNearerMarkShown && menu != CurrentMenu && menu.HasMark;
     }
 
     /// <summary>Builds the small buttons on the right that open windows.</summary>
