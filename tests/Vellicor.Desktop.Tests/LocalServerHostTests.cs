@@ -12,7 +12,7 @@ public sealed class LocalServerHostTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Otherwise other programs, other computers or web pages in a browser could send requests to the server.</summary>
+    /// <summary>No other program, no other computer and no web page in a browser may send requests to the server.</summary>
     [Fact(DisableParallelization = true)]
     public async Task The_server_listens_on_no_port()
     {

@@ -45,7 +45,7 @@ public sealed class MachineTests : IDisposable
         }
     }
 
-    /// <summary>The game asks in every frame, but the system needs to read files for its answer.</summary>
+    /// <summary>The game asks in every frame whether the computer runs on battery, but the system has to read files for its answer.</summary>
     [Fact]
     public void The_system_is_asked_again_after_some_seconds_whether_it_runs_on_battery()
     {

@@ -128,19 +128,21 @@ public sealed class WindowEventTests(Screen screen)
         Assert.Equal("간", field.Text);
     });
 
-    /// <summary>On Windows, AltGr is reported as control and Alt together. With it, players type letters.</summary>
+    /// <summary>
+    /// On Windows, AltGr is reported as control and Alt together. With it, players type letters. Nothing is selected here, so control and C copy the whole text.
+    /// </summary>
     [Fact]
     public Task Shortcuts_of_the_clipboard_do_not_react_to_AltGr() => screen.Show(window =>
     {
         using var world = new World();
-        Focus(window, world, "new");
-        world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
+        Focus(window, world, text: "typed text");
+        world.SetService<IClipboard>(new HeadlessDesktop { Text = "copied before" });
 
         Send(window, PressKey(SdlKey.C, LeftControlKey | RightAltKey));
-        Assert.Equal("old", world.GetService<IClipboard>().Text);
+        Assert.Equal("copied before", world.GetService<IClipboard>().Text);
 
         Send(window, PressKey(SdlKey.C, LeftControlKey));
-        Assert.Equal("new", world.GetService<IClipboard>().Text);
+        Assert.Equal("typed text", world.GetService<IClipboard>().Text);
     });
 
     [Theory]
@@ -151,11 +153,11 @@ public sealed class WindowEventTests(Screen screen)
         const int scanCodeOfV = 25;
         using var world = new World();
         InputField field = Focus(window, world);
-        world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
+        world.SetService<IClipboard>(new HeadlessDesktop { Text = "copied before" });
 
         Send(window, PressKey((SdlKey)letterOfKey, LeftControlKey) with { ScanCode = scanCodeOfV });
 
-        Assert.Equal("old", field.Text);
+        Assert.Equal("copied before", field.Text);
     });
 
     /// <summary>All tests share a window, and this one may remember keys that an earlier test has pressed.</summary>

@@ -36,7 +36,7 @@ public class ChatTests
         }
     }
 
-    /// <summary>The player can read all of it within some minutes.</summary>
+    /// <summary>The player can read all lines of an evening within some minutes.</summary>
     [Fact]
     public async Task An_evening_brings_40_to_100_lines_in_every_chat()
     {

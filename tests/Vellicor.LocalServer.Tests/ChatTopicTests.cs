@@ -36,7 +36,7 @@ public class ChatTopicTests
         Assert.Equal("bad luck", topic?.Occasion);
     }
 
-    /// <summary>Later, everybody has a rebirth each day.</summary>
+    /// <summary>From stage 100 on, everybody has a rebirth each day.</summary>
     [Theory]
     [InlineData(99, "rebirth")]
     [InlineData(100, null)]

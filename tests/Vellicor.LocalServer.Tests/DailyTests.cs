@@ -114,7 +114,7 @@ public class DailyTests
         Assert.True(getsNextGift);
     }
 
-    /// <summary>From this time, the game calculates how long the player has to wait for the next gift.</summary>
+    /// <summary>From the time of the last gift, the game calculates how long the player has to wait for the next gift.</summary>
     [Fact]
     public async Task The_server_tells_when_the_player_got_his_last_gift()
     {
@@ -146,7 +146,7 @@ public class DailyTests
 
     /// <summary>The game saves as soon as a match begins. The save contains that its ticket is used.</summary>
     [Fact]
-    public async Task A_match_in_which_the_player_closes_the_game_is_lost()
+    public async Task A_match_in_which_the_player_closes_the_game_counts_as_a_defeat()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -154,23 +154,23 @@ public class DailyTests
         await SaveUsedTicket(game, isAnswerMissing: false);
         await game.RestartWithoutSaving();
 
-        Assert.Equal(1, await CountLostMatches(game));
+        Assert.Equal(1, await CountDefeats(game));
     }
 
     [Fact]
-    public async Task A_match_isnt_lost_if_the_game_was_closed_before_it_could_save_that_the_ticket_is_used()
+    public async Task A_match_doesnt_count_as_a_defeat_if_the_game_was_closed_before_it_could_save_that_the_ticket_is_used()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
         await BeginMatch(game);
         await game.RestartWithoutSaving();
 
-        Assert.Equal(0, await CountLostMatches(game));
+        Assert.Equal(0, await CountDefeats(game));
     }
 
     /// <summary>The save tells for which matches the game still waits for the server's answer.</summary>
     [Fact]
-    public async Task A_match_isnt_lost_if_the_game_never_learned_that_it_had_begun()
+    public async Task A_match_doesnt_count_as_a_defeat_if_the_game_never_learned_that_it_had_begun()
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
 
@@ -178,7 +178,7 @@ public class DailyTests
         await SaveUsedTicket(game, isAnswerMissing: true);
         await game.RestartWithoutSaving();
 
-        Assert.Equal(0, await CountLostMatches(game));
+        Assert.Equal(0, await CountDefeats(game));
     }
 
     /// <summary>Claims goods for the first time, or again after the answer was lost: the key of the request is the same each time.</summary>
@@ -216,7 +216,7 @@ public class DailyTests
     {
         await game.Forms.SendWithKey(KeyOfMatch, Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
         game.Clock.Now += TimeSpan.FromSeconds(10);
-        Assert.Equal(1, await CountLostMatches(game));
+        Assert.Equal(1, await CountDefeats(game));
     }
 
     /// <summary>Saves that the ticket for the match is used.</summary>
@@ -224,5 +224,5 @@ public class DailyTests
     static Task SaveUsedTicket(GameWithServer game, bool isAnswerMissing) =>
         game.Forms.Save(GetPlayer(), goods: new() { doubts = isAnswerMissing ? [KeyOfMatch] : [] });
 
-    static async Task<int> CountLostMatches(GameWithServer game) => (await game.GetPvPInfo()).totalBattleLose;
+    static async Task<int> CountDefeats(GameWithServer game) => (await game.GetPvPInfo()).totalBattleLose;
 }

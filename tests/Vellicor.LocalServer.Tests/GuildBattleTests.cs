@@ -73,7 +73,7 @@ public class GuildBattleTests
         await game.BeginGuildBattle();
         await game.Save(player);
         game.Clock.Now += TimeSpan.FromMinutes(1);
-        await game.Load();
+        await game.Load();    // at the next start
 
         Assert.Equal(ticketsBefore - 1, await GetTickets(game));
         Assert.Equal(1, (await game.GetGuildBattleInfo()).totalLose);
@@ -136,7 +136,7 @@ public class GuildBattleTests
         Assert.Equal((await game.GetGuildMemberNumbers()).Order(), fighters.Order());
     }
 
-    /// <summary>The player may have opened the formation before they joined, so he can't have left them out on purpose.</summary>
+    /// <summary>The player may have opened the formation before somebody joined, so he can't have left them out on purpose.</summary>
     [Fact]
     public async Task Members_who_join_after_the_player_has_saved_a_formation_fight_too()
     {

@@ -27,7 +27,9 @@ public class GuildChatTests
         Assert.Single(await game.GetGuildChatAbout("your guild"));
     }
 
-    /// <summary>He was there before all others. Whether anybody could welcome him in the first minutes is a matter of luck, so he founds several guilds.</summary>
+    /// <summary>
+    /// The founder was there before all others. Whether anybody could welcome him in the first minutes is a matter of luck, so he founds several guilds.
+    /// </summary>
     [Fact]
     public async Task Nobody_welcomes_the_player_to_a_guild_that_he_has_founded()
     {

@@ -54,7 +54,7 @@ public class GuildMemberTests
         Assert.Single(entriesOfPlayer, entry => entry.guildExpLogType == eGuildExperienceLogType.MemberAttendance);
     }
 
-    /// <summary>So the founder can talk with them.</summary>
+    /// <summary>The founder shall find somebody to talk with.</summary>
     [Fact]
     public async Task The_first_members_of_a_new_guild_are_online_and_speak_the_founders_language()
     {

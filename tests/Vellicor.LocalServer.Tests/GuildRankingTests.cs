@@ -113,8 +113,8 @@ public class GuildRankingTests
     }
 
     /// <summary>
-    /// From then on, the server stores the guild's results instead of calculating them. Stored guilds stand before others with the same rating, so the rank can
-    /// change a little.
+    /// When the player joins a guild, the server begins to store its results instead of calculating them. Stored guilds stand before others with the same
+    /// rating, so the rank can change a little.
     /// </summary>
     [Theory]
     [InlineData(eGuildBattleType.RepresentativeHero)]
@@ -166,7 +166,7 @@ public class GuildRankingTests
         Assert.All(battles, battle => Assert.InRange(1 + Array.IndexOf(guildsByExperience, battle.guildNo), ownRank - 20, ownRank + 20));
     }
 
-    /// <summary>The members have gone on fighting without him.</summary>
+    /// <summary>The other members have gone on fighting without the player.</summary>
     [Fact]
     public async Task A_player_who_was_away_for_four_weeks_gets_a_reward_for_each_season_of_his_guild()
     {

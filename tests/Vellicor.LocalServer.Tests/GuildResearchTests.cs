@@ -110,7 +110,7 @@ public class GuildResearchTests
         Assert.True(await GetLevelsBoughtByMaster(game) >= levelsBefore);
     }
 
-    /// <summary>It decides how much larger than usual the player's weekly reward is.</summary>
+    /// <summary>The lead decides how much larger than usual the player's weekly reward is.</summary>
     [Theory]
     //          hours  lead
     [InlineData(0,     0f)]      // less than anybody else

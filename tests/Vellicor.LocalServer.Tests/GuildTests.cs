@@ -199,7 +199,7 @@ public class GuildTests
         }
     }
 
-    /// <summary>The game shows this wait. It counts it from a time that the server names.</summary>
+    /// <summary>The game shows how long the player still has to wait, and counts from a time that the server names.</summary>
     [Fact]
     public async Task Whoever_leaves_a_guild_has_to_wait_some_hours_until_he_can_join_the_next_one()
     {
@@ -226,7 +226,7 @@ public class GuildTests
         await game.JoinOpenGuild();
     }
 
-    /// <summary>Otherwise he couldn't come back.</summary>
+    /// <summary>The player must be able to come back.</summary>
     [Fact]
     public async Task When_the_player_has_left_a_full_guild_his_place_stays_free()
     {

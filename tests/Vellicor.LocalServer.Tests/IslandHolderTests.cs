@@ -26,7 +26,7 @@ public class IslandHolderTests
         async Task<int> CountHolders() => (await game.GetIslands()).islandList!.Sum(island => island!.currentUserCount);
     }
 
-    /// <summary>So the player can get a place there without defeating anybody.</summary>
+    /// <summary>The player shall get a place there without defeating anybody.</summary>
     [Fact]
     public async Task On_the_four_easiest_islands_one_place_always_stays_free()
     {

@@ -228,7 +228,7 @@ public class IslandTests
         Assert.True((await game.GetIslands()).myIslandInfo!.hasDomination);    // The same nine heroes still hold it.
     }
 
-    /// <summary>They are about as strong as he is, so they would be found first.</summary>
+    /// <summary>The members of the player's guild are about as strong as he, so they would be the first to attack him.</summary>
     [Fact]
     public async Task Nobody_of_the_players_own_guild_attacks_his_island_or_himself()
     {

@@ -81,7 +81,7 @@ public class IslandTicketTests
 
         string requestWithoutAnswer = await FightMonstersWithoutAnswer(game);
         await game.Forms.Save(player, goods: new() { doubts = [requestWithoutAnswer] });
-        await game.Load();
+        await game.Load();    // at the next start
 
         Assert.Equal(FreeBattleTickets, await GetBattleTickets(game));
     }
@@ -94,7 +94,7 @@ public class IslandTicketTests
 
         await game.FightIslandMonsters();
         await game.Save(player);
-        await game.Load();
+        await game.Load();    // at the next start
 
         Assert.Equal(FreeBattleTickets - 1, await GetBattleTickets(game));
         await game.ReportVictoryOverMonsters();    // The battle can still be won.

@@ -80,7 +80,7 @@ public class ModeTests
     };
 
     /// <summary>The requests in the order in which a player causes them. For example, a guild is founded before it is managed.</summary>
-    static readonly Api[] testedModes =
+    static readonly Api[] testedRequests =
     [
         Api.GetNewAppURL, Api.CheckConnect, Api.GetVersion, Api.GetServerTime, Api.GetServerAccountList, Api.LoadUserData, Api.JustCheckConnect,
         Api.SendEventInfo, Api.GetAccountList, Api.RequestCoupon, Api.RequestSendError, Api.SendGameLog,
@@ -104,11 +104,11 @@ public class ModeTests
         Api.RequestLastGetGiftDate, Api.RequestCheckCanGetGift, Api.CheckPassableQuest, Api.DeleteAccount,
     ];
 
-    /// <summary>Modes that the game server doesn't know. The load server answers the first three, and the game never sends the others.</summary>
-    static readonly Api[] unknownModes = [Api.GetInitServerTime, Api.GetServerList, Api.GetMainServerURL, Api.LoadAccountData, Api.QuickMessage, Api.Max];
+    /// <summary>All that the game sends to the game server. Another server answers the first three exceptions, and the others are never sent.</summary>
+    static readonly IEnumerable<Api> requestsToGameServer = Enum.GetValues<Api>()
+        .Except([Api.GetInitServerTime, Api.GetServerList, Api.GetMainServerURL, Api.LoadAccountData, Api.QuickMessage, Api.Max]);
 
-    /// <summary>Modes that the game server knows, but that aren't tested here, each with the reason.</summary>
-    static readonly Dictionary<Api, string> untestedModes = new()
+    static readonly Dictionary<Api, string> reasonsForUntestedRequests = new()
     {
         [Api.SaveUserData] = "SaveTests send saves of all kinds.",
         [Api.RequestGuildJoin] = "A player who has founded a guild can't join one. SecondAccountTests do.",
@@ -120,19 +120,15 @@ public class ModeTests
     };
 
     [Fact]
-    public void The_server_knows_each_kind_of_request_that_the_game_sends()
-    {
-        IEnumerable<Api> sentRequests = Enum.GetValues<Api>().Except(unknownModes);
-
-        Assert.All(sentRequests, request => Assert.NotNull(RequestTable.Find(request)));
-    }
+    public void The_server_knows_each_kind_of_request_that_the_game_sends() =>
+        Assert.All(requestsToGameServer, request => Assert.NotNull(RequestTable.Find(request)));
 
     [Fact]
     public void Each_kind_of_request_is_tested_or_there_is_a_reason_why_not()
     {
-        IEnumerable<Api> sentRequests = Enum.GetValues<Api>().Except(unknownModes);
+        IEnumerable<Api> knownRequests = testedRequests.Distinct().Concat(reasonsForUntestedRequests.Keys);
 
-        Assert.Equal(sentRequests, testedModes.Distinct().Concat(untestedModes.Keys).Order());
+        Assert.Equal(requestsToGameServer, knownRequests.Order());
     }
 
     /// <summary>The game's screens couldn't show an answer in which something is missing.</summary>
@@ -145,7 +141,7 @@ public class ModeTests
         game.Clock.Now += TimeSpan.FromDays(2);
 
         Dictionary<Api, object> answers = [];
-        foreach (Api request in testedModes)
+        foreach (Api request in testedRequests)
         {
             answers[request] = await game.Get<object>(request, GetRequest(request, answers));
 

@@ -6,6 +6,9 @@ namespace Vellicor.LocalServer.Tests;
 /// </summary>
 public class ProfileTests
 {
+    /// <summary>The ranking by cleared stages, which isn't one of matches.</summary>
+    const ePvPType ByStages = ePvPType.Max;
+
     [Theory]
     [InlineData(20)]
     [InlineData(1)]    // There, gear has other values.
@@ -20,7 +23,9 @@ public class ProfileTests
         Assert.Equal(Describe(opponent), Describe(profile));
     }
 
-    /// <summary>He has lost his levels, so all simulated players who have come as far are too strong. One of them is made weaker for the match.</summary>
+    /// <summary>
+    /// By a rebirth, the player loses his levels, so all simulated players who have come as far are too strong. One of them is made weaker for the match.
+    /// </summary>
     [Fact]
     public async Task After_a_rebirth_the_player_still_finds_an_opponent_who_is_about_as_strong_as_he()
     {
@@ -112,7 +117,7 @@ public class ProfileTests
         foreach (ArmyUserInfoClass citizenOnMap in await GetSomeCitizensOnMap(game))
         {
             UserSaveData profile = (await game.GetProfile(citizenOnMap.userNo)).userSaveData;
-            int rank = profile.GetRanking(ePvPType.Max);
+            int rank = profile.GetRanking(ByStages);
             RankingInfoClass row = await GetRowOfStageRanking(game, rank);
 
             Assert.Equal(citizenOnMap.userNo, row.userNo);
@@ -152,7 +157,7 @@ public class ProfileTests
         UserSaveData profile = (await game.GetProfile(fellow)).userSaveData;
 
         Assert.InRange(profile.realMaxStageLevel, 3000 / 2, 3000 * 2);
-        Assert.Equal(profile.realMaxStageLevel, profile.GetRating(ePvPType.Max));
+        Assert.Equal(profile.realMaxStageLevel, profile.GetRating(ByStages));
     }
 
     /// <summary>Saves a player who had a strong team, and after a rebirth has a weak one.</summary>

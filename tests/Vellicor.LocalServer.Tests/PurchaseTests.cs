@@ -22,7 +22,9 @@ public class PurchaseTests
         Assert.Equal(coins - priceOfJewels, await GetCoins(game));
     }
 
-    /// <summary>The game does that if it has got no answer. If it was closed meanwhile, it doesn't know the number of the purchase any more.</summary>
+    /// <summary>
+    /// The game sends a receipt again if it has got no answer. If it was closed meanwhile, it doesn't know the number of the purchase any more.
+    /// </summary>
     [Fact]
     public async Task When_the_game_sends_a_receipt_again_the_purchase_is_confirmed_again_but_paid_once()
     {

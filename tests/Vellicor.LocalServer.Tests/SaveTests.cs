@@ -33,12 +33,12 @@ public class SaveTests
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
 
-        int accountsBefore = await CountListedAccounts(game);
-        await game.Load();
-        int accountsOfPlayer = await CountListedAccounts(game);
+        int accountsBeforeFirstStart = await CountListedAccounts(game);
+        await game.Load();    // The first time, this creates the account.
+        int accountsAfterFirstStart = await CountListedAccounts(game);
 
-        Assert.Equal(0, accountsBefore);
-        Assert.Equal(1, accountsOfPlayer);
+        Assert.Equal(0, accountsBeforeFirstStart);
+        Assert.Equal(1, accountsAfterFirstStart);
     }
 
     [Fact]

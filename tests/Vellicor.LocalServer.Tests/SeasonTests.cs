@@ -32,7 +32,7 @@ public class SeasonTests
         Assert.Equal(season, laterSeason.WithNumber(season.Number));
     }
 
-    /// <summary>Its number leaves room for the five seasons before it, which the game can show.</summary>
+    /// <summary>The number of the first season leaves room for the five seasons before it, which the game can show.</summary>
     [Fact]
     public async Task The_first_season_of_a_new_world_begins_on_the_monday_before()
     {

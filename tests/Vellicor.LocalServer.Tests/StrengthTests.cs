@@ -37,7 +37,7 @@ public sealed class StrengthTests : IAsyncLifetime
 
     public ValueTask DisposeAsync() => game.DisposeAsync();
 
-    /// <summary>The moments reach from his first minutes to the thirtieth day.</summary>
+    /// <summary>The first month is played in moments from the first minutes to the thirtieth day.</summary>
     [Fact]
     public async Task In_the_first_month_opponents_in_matches_are_about_as_strong_as_the_player()
     {
@@ -86,7 +86,7 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The players there accompany him into dungeons. After a rebirth, his best team so far counts.</summary>
+    /// <summary>The people on the stage map accompany the player into dungeons. After a rebirth, his best team so far counts.</summary>
     [Fact]
     public async Task In_the_first_month_nobody_on_the_stage_map_is_much_weaker_than_the_player()
     {
@@ -100,7 +100,7 @@ public sealed class StrengthTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Beginners meet simulated players there who have come to stage 200.</summary>
+    /// <summary>Beginners meet simulated players on the stage map who have come to stage 200.</summary>
     [Fact]
     public async Task From_stage_200_on_nobody_on_the_stage_map_is_much_stronger_than_the_player()
     {

@@ -118,7 +118,7 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.All(team, hero => Assert.Single(hero.GetSkillList().Select(skill => skill.level).Distinct()));
     }
 
-    /// <summary>Players raise this limit little by little.</summary>
+    /// <summary>Players raise the limit for their items little by little.</summary>
     [Theory]
     [InlineData(Average)]
     [InlineData(Strong)]
@@ -160,7 +160,7 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.Equal(isInHellfire, record.hellRealMaxStageLevel > 1);
     }
 
-    /// <summary>The stages there are much harder.</summary>
+    /// <summary>The stages of these two regions are much harder than those of the forest.</summary>
     [Fact]
     public void Simulated_players_come_less_far_in_the_ice_kingdom_and_least_far_in_hellfire()
     {
@@ -170,7 +170,7 @@ public sealed class TeamTests : IAsyncLifetime
         Assert.True(record.hellRealMaxStageLevel < record.iceRealMaxStageLevel);
     }
 
-    /// <summary>So their teams show the player what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
+    /// <summary>The teams of simulated players show the player what to do next. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
     /// <param name="quality">The average grade of the gear, from 0 for C to 3 for S.</param>
     [Theory]
     //          strength   level  stars  quality

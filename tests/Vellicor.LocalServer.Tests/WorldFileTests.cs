@@ -199,7 +199,7 @@ public sealed class WorldFileTests : IDisposable
         Assert.Equal(9, await nextGame.LoadStage());
     }
 
-    /// <summary>So a player with a full disk is told at once, and not only when the game can't be saved.</summary>
+    /// <summary>A player with a full disk must be told at once, and not only when the game can't be saved.</summary>
     [Fact]
     public async Task Each_start_writes_to_the_disk()
     {

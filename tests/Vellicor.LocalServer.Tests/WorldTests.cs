@@ -260,7 +260,7 @@ public class WorldTests
         Assert.InRange(levels.Max(), 13, 17);
     }
 
-    /// <summary>Their members fight and do research, also while nobody plays.</summary>
+    /// <summary>The members of these guilds fight and do research, also while nobody plays.</summary>
     [Fact]
     public async Task Each_day_brings_the_same_experience_to_all_guilds_of_simulated_players()
     {

@@ -48,7 +48,7 @@ public class YardstickTests
         AssertAbout(500_000_000f, yardstick.EstimatePower(1_000_000));
     }
 
-    /// <summary>Otherwise, simulated players just ahead of a player with an unusual team would be hopelessly strong, or no stronger than he.</summary>
+    /// <summary>Simulated players just ahead of a player with an unusual team must be stronger than he, but not hopelessly strong.</summary>
     [Theory]
     //          stage      power          factor
     [InlineData(1000,      10,            100f)]    // a very weak team
@@ -88,7 +88,7 @@ public class YardstickTests
         AssertAbout(1_000_000f, yardstick.EstimatePower(150));
     }
 
-    /// <summary>Otherwise, simulated players at the lower stage would be far too weak for him.</summary>
+    /// <summary>Simulated players at lower stages must not be far too weak for a player who has come so far.</summary>
     [Fact]
     public async Task Great_progress_at_a_stage_also_raises_the_usual_power_at_lower_ones()
     {

@@ -32,7 +32,7 @@ public class IconPictureTests
         .. UserPortraits.Names.Select(name => $"UserPortraitIcon/{name}"),
     ];
 
-    /// <summary>The game draws them on several threads at once.</summary>
+    /// <summary>The game draws icons on several threads at once.</summary>
     [Fact]
     public void Something_is_drawn_for_the_name_of_each_icon()
     {

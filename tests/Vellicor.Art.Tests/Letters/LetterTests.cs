@@ -9,7 +9,7 @@ public sealed class LetterTests
     public void A_korean_font_is_installed() =>
         Assert.True(LetterBook.CanDraw(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
 
-    /// <summary>There are 11,172 of them, of which every seventh is tried.</summary>
+    /// <summary>There are 11,172 Korean syllables, of which every seventh is tried.</summary>
     [Fact]
     public void No_korean_syllable_is_blank()
     {

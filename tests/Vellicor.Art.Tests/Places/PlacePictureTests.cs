@@ -31,7 +31,7 @@ public class PlacePictureTests
         "Environment/winter/2/bg1",
     ];
 
-    /// <summary>The game draws them on several threads at once.</summary>
+    /// <summary>The game draws pictures on several threads at once.</summary>
     [Fact]
     public void Each_picture_of_a_place_shows_more_than_a_few_colors()
     {
@@ -43,7 +43,7 @@ public class PlacePictureTests
         Assert.Empty(emptyPictures);
     }
 
-    /// <summary>They slide past one after the other, and after the last one comes the first one again.</summary>
+    /// <summary>The backgrounds slide past one after the other, and after the last one comes the first one again.</summary>
     [Fact]
     public void Each_background_of_a_battle_continues_the_one_before_without_a_visible_join() => Parallel.ForEach(battles, backgrounds =>
     {

@@ -12,13 +12,15 @@ public sealed class ClearingTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>A row of the bag has seven slots. Nobody in the party can use a staff, and the player's filter chooses those of rank C for dismantling.</summary>
+    /// <summary>
+    /// A row of the bag has seven slots. Nobody in the party can use a staff, so each staff may be dismantled, whether the player's filter chooses it or not.
+    /// </summary>
     [Theory]
-    //          staffs C  staffs B  has red dot
-    [InlineData(6,        0,        false)]
-    [InlineData(7,        0,        true)]
-    [InlineData(0,        6,        false)]
-    [InlineData(1,        6,        true)]
+    //          staffs chosen by filter  other staffs  has red dot
+    [InlineData(6,                       0,            false)]
+    [InlineData(7,                       0,            true)]
+    [InlineData(0,                       6,            false)]
+    [InlineData(1,                       6,            true)]
     public void With_a_full_bag_a_red_dot_leads_to_dismantling_when_that_frees_a_whole_row(int chosenStaffs, int otherStaffs, bool hasDot)
     {
         StartWithStaffs(chosenStaffs, otherStaffs);
@@ -28,11 +30,11 @@ public sealed class ClearingTests : IDisposable
         Assert.Equal(hasDot, Bag.IsClearingDue);
     }
 
-    /// <summary>Nobody in the party can use a staff, and the player's filter chooses those of rank C for dismantling.</summary>
+    /// <summary>Nobody in the party can use a staff, so each staff may be dismantled, whether the player's filter chooses it or not.</summary>
     [Theory]
-    //          staffs C  staffs B
-    [InlineData(1,        0)]
-    [InlineData(0,        1)]
+    //          staffs chosen by filter  other staffs
+    [InlineData(1,                       0)]
+    [InlineData(0,                       1)]
     public void While_a_mail_brings_something_useful_a_red_dot_already_leads_to_dismantling_for_one_free_slot(int chosenStaffs, int otherStaffs)
     {
         StartWithStaffs(chosenStaffs, otherStaffs);
@@ -44,16 +46,17 @@ public sealed class ClearingTests : IDisposable
     }
 
     /// <summary>
-    /// Nobody in the party can use a staff. The filter chooses those of rank C, and seven free slots are wanted, or one if a mail brings something useful.
+    /// Nobody in the party can use a staff, but the filter only chooses those of one rank. The player wants seven free slots, or one if a mail brings something
+    /// useful.
     /// </summary>
     [Theory]
-    //          staffs C  staffs B  useful mail  has red dot
-    [InlineData(7,        0,        false,       false)]
-    [InlineData(1,        6,        false,       true)]
-    [InlineData(0,        6,        false,       true)]
-    [InlineData(6,        0,        false,       false)]    // There is nothing to add.
-    [InlineData(1,        0,        true,        false)]
-    [InlineData(0,        1,        true,        true)]
+    //          staffs chosen by filter  other staffs  useful mail  has red dot
+    [InlineData(7,                       0,            false,       false)]
+    [InlineData(1,                       6,            false,       true)]
+    [InlineData(0,                       6,            false,       true)]
+    [InlineData(6,                       0,            false,       false)]    // There is nothing to add.
+    [InlineData(1,                       0,            true,        false)]
+    [InlineData(0,                       1,            true,        true)]
     public void The_filter_for_dismantling_has_a_red_dot_when_it_should_also_choose_another_rank(
         int chosenStaffs, int otherStaffs, bool hasUsefulMail, bool hasDot)
     {

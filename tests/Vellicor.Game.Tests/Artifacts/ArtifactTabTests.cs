@@ -14,6 +14,8 @@ public sealed class ArtifactTabTests : IDisposable
     /// <summary>The highest level of heroes without the hero's book, and one that is possible only with this artifact.</summary>
     const int UsualLimitLevel = 1000, LevelWithBook = 1100;
 
+    const eArtifactType SwiftBoots = StageJump;
+
     readonly ShellPlay play = new();
 
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
@@ -63,9 +65,9 @@ public sealed class ArtifactTabTests : IDisposable
     {
         Own(eAssetType.Jewel, jewels);
 
-        FindOffer(StageJump).FindButton(Captions.Purchase).Button.Click();
+        FindOffer(SwiftBoots).FindButton(Captions.Purchase).Button.Click();
 
-        Assert.Equal(isBought, Artifacts.GetArtifact(StageJump).purchased);
+        Assert.Equal(isBought, Artifacts.GetArtifact(SwiftBoots).purchased);
         Assert.Equal(isBought ? 0 : jewels, CountOwned(eAssetType.Jewel));
     }
 
@@ -74,7 +76,7 @@ public sealed class ArtifactTabTests : IDisposable
     {
         Own(eAssetType.Jewel, 2000);
 
-        ListRow offer = FindOffer(StageJump);
+        ListRow offer = FindOffer(SwiftBoots);
 
         Rect view = offer.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
         Assert.True(view.Contains(offer.Object.GetCanvasBounds().Centre));
@@ -88,7 +90,7 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.DoesNotContain("()", WindowText, StringComparison.Ordinal);
     }
 
-    /// <summary>The next levels cost 10, 20 and 40 eggs, and then 50.</summary>
+    /// <summary>The next levels of the ancient scroll cost 10, 20 and 40 eggs, and then 50.</summary>
     [Fact]
     public void A_button_that_is_held_down_raises_an_artifact_until_the_eggs_are_short_and_opens_no_window_then()
     {
@@ -260,7 +262,7 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
     }
 
-    /// <summary>They cost 2000 jewels, and are the only artifact that is worth its price to everybody.</summary>
+    /// <summary>The swift boots cost 2000 jewels, and are the only artifact that is worth its price to everybody.</summary>
     [Theory]
     //          jewels  filled slots  mark
     [InlineData(1999,   0,            false)]
@@ -275,20 +277,20 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
     }
 
-    /// <summary>There are six slots. The last empty one is kept for the swift boots, which cost jewels, while the ancient scroll costs ten eggs.</summary>
+    /// <summary>The ancient scroll costs ten eggs. There are six slots, of which one is kept for the swift boots.</summary>
     [Theory]
-    //          eggs  filled slots  one of them with the boots  red dot
-    [InlineData(9,    0,            false,                      false)]
-    [InlineData(10,   0,            false,                      true)]
-    [InlineData(10,   4,            false,                      true)]
-    [InlineData(10,   5,            false,                      false)]
-    [InlineData(10,   5,            true,                       true)]
-    [InlineData(10,   6,            true,                       false)]
-    public void A_red_dot_leads_to_an_artifact_that_costs_only_materials_while_it_finds_a_slot(int eggs, int filledSlots, bool hasBoots, bool hasDot)
+    //          eggs  other artifacts in slots  boots in a slot  red dot
+    [InlineData(9,    0,                        false,           false)]
+    [InlineData(10,   0,                        false,           true)]
+    [InlineData(10,   4,                        false,           true)]
+    [InlineData(10,   5,                        false,           false)]    // The last slot is kept.
+    [InlineData(10,   4,                        true,            true)]
+    [InlineData(10,   5,                        true,            false)]    // No slot is left.
+    public void A_red_dot_leads_to_an_artifact_that_costs_only_materials_while_it_finds_a_slot(int eggs, int otherArtifacts, bool hasBoots, bool hasDot)
     {
-        PlaceArtifactsOtherThanScroll(filledSlots - (hasBoots ? 1 : 0));
+        PlaceArtifactsOtherThanScroll(otherArtifacts);
         if (hasBoots)
-            BuyAndPlace(StageJump);
+            BuyAndPlace(SwiftBoots);
 
         Own(StrangeEgg, count: eggs);
         bool isTabMarked = ArtifactUI.Instance.HasMark();
@@ -304,7 +306,7 @@ public sealed class ArtifactTabTests : IDisposable
     {
         Buy(AncientScroll);
 
-        UserArtifactInfo boots = Buy(StageJump);
+        UserArtifactInfo boots = Buy(SwiftBoots);
 
         Assert.Same(boots, ArtifactUI.ArtifactToPlace);
     }

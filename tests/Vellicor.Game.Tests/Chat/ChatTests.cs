@@ -121,7 +121,7 @@ public sealed class ChatTests : ChatPlay
         Assert.Equal("Hello!", TextField.Text);
     }
 
-    /// <summary>It would cover the text field.</summary>
+    /// <summary>A message of the game would cover the text field.</summary>
     [Fact]
     public void A_short_message_of_the_game_disappears_when_the_player_types()
     {
@@ -225,7 +225,7 @@ public sealed class ChatTests : ChatPlay
         Assert.True(ShowsNewestMessage);
     }
 
-    /// <summary>Otherwise, the messages of some weeks would fill the memory.</summary>
+    /// <summary>All messages of some weeks would fill the memory.</summary>
     [Fact]
     public void The_game_remembers_the_last_200_messages_of_a_channel()
     {
@@ -305,7 +305,7 @@ public sealed class ChatTests : ChatPlay
         Assert.Equal(earlierRequests + 1, CountRequests(RequestChatList));
     }
 
-    /// <summary>It may be an answer. Other players write all day, so that usually a single message marks nothing.</summary>
+    /// <summary>The next message may be an answer. Other players write all day, so that usually a single message marks nothing.</summary>
     [Theory]
     //          has written
     [InlineData(true)]

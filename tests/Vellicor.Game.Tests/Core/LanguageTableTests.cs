@@ -14,7 +14,7 @@ public partial class LanguageTableTests
         Assert.All(texts, text => Assert.True(LocaleData.Find(text) is not null, $"No row has this text: {text}"));
     }
 
-    /// <summary>It would still be translated.</summary>
+    /// <summary>Translators would still work on a row that nothing uses.</summary>
     [Fact]
     public void The_language_table_has_no_row_for_a_text_that_was_deleted_from_the_code() => Assert.Empty(SourceTexts.FindDeleted());
 

@@ -46,7 +46,7 @@ public sealed class MishapTests : IDisposable
         Assert.Single(log.Errors);
     }
 
-    /// <summary>This is the most frequent mistake of programmers. The report tells them where it is.</summary>
+    /// <summary>Something that is missing is the most frequent mistake of programmers. The report tells them where it is.</summary>
     [Fact]
     public void The_server_gets_one_report_when_something_is_missing_that_the_game_has_expected()
     {

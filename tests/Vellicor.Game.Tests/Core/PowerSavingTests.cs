@@ -42,7 +42,7 @@ public sealed class PowerSavingTests : IDisposable
         Assert.True(PowerSaving.IsPowerSavingMode());
     }
 
-    /// <summary>A button in the menu shows it.</summary>
+    /// <summary>A button in the menu fills up until power saving begins.</summary>
     [Fact]
     public void The_player_can_see_how_soon_power_saving_begins()
     {

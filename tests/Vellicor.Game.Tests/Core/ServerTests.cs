@@ -64,7 +64,7 @@ public sealed class ServerTests : IDisposable
         Assert.True(Util.CanCreateNewAccount(mainServer));
     }
 
-    /// <summary>A player may stay there for 30 days. It is March 31 now.</summary>
+    /// <summary>A player may stay on the server for beginners for 30 days. It is March 31 now.</summary>
     [Theory]
     //          account created        remaining time
     [InlineData("",                    "30일")]     // 30 days: the account is created now

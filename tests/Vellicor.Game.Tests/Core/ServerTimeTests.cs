@@ -111,7 +111,7 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal("2026-05-01 12:00:00", Util.Now());
     }
 
-    /// <summary>Otherwise the player would wait for years.</summary>
+    /// <summary>Without a correction, the player would wait for years.</summary>
     [Fact]
     public void A_ticket_that_began_to_refill_while_the_clock_was_wrong_refills_from_now_on()
     {

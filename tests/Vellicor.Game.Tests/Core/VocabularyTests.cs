@@ -36,7 +36,7 @@ public sealed class VocabularyTests : IDisposable
             Assert.Equal(job, Util.GetUnitJob(monster));
     }
 
-    /// <summary>They were added to the list of all units later.</summary>
+    /// <summary>Some units were added to the list of all units later, behind the blocks of the jobs.</summary>
     [Theory]
     [InlineData(Dummy,          Job.WarriorDealer)]    // in the training
     [InlineData(Kensai,         Job.WarriorDealer)]    // in the raid
@@ -49,7 +49,7 @@ public sealed class VocabularyTests : IDisposable
     [InlineData(9999)]
     public void A_number_that_belongs_to_no_unit_counts_as_a_warrior(int number) => Assert.Equal(Job.WarriorDealer, Util.GetUnitJob((eUnitID)number));
 
-    /// <summary>Only the members that mark the start and the end of a block have none.</summary>
+    /// <summary>The list of units has blocks. Only the members that mark the start and the end of a block have no job.</summary>
     [Fact]
     public void Every_hero_and_every_monster_has_a_job() =>
         Assert.DoesNotContain(Util.GetAllUnits(), unit => Util.jobOfUnit[(int)unit] is null);
@@ -101,7 +101,7 @@ public sealed class VocabularyTests : IDisposable
         Assert.Empty(monsters.Except(appearingUnits));
     }
 
-    /// <summary>The window of such a dungeon names them.</summary>
+    /// <summary>The window of a dungeon names its monsters.</summary>
     [Fact]
     public void Every_monster_in_the_dungeons_of_the_map_has_a_name()
     {

@@ -184,20 +184,20 @@ public sealed class SkillTests : IDisposable
     public void In_the_description_of_a_skill_a_heading_says_whether_its_effects_are_buffs(eSkillID id, string heading) =>
         Assert.Contains(Locale.Text(heading), CreateSkill(id).GetSkillDescription());
 
-    /// <summary>They are the same at each level.</summary>
     [Theory]
-    [InlineData(DotHeal,            " 3")]      // seconds
-    [InlineData(RageOfBlood,        " 10%")]    // of the damage
-    [InlineData(ShoutOfBattleField, " 50%")]    // less
-    public void In_the_description_of_a_skill_numbers_that_dont_grow_are_written_without_decimals(eSkillID id, string number)
+    //          skill               right   wrong
+    [InlineData(DotHeal,            " 3",   " 3.0")]     // seconds
+    [InlineData(RageOfBlood,        " 10%", " 10.0")]    // of the damage
+    [InlineData(ShoutOfBattleField, " 50%", " 50.0")]    // less
+    public void In_the_description_of_a_skill_numbers_that_are_the_same_at_each_level_have_no_decimals(eSkillID id, string number, string numberWithDecimals)
     {
         string description = CreateSkill(id).GetSkillDescription();
 
         Assert.Contains(number, description);
-        Assert.DoesNotContain($"{number.TrimEnd('%')}.0", description);
+        Assert.DoesNotContain(numberWithDecimals, description);
     }
 
-    /// <summary>This stands in the skill's row, beside the price of the next level.</summary>
+    /// <summary>The gain stands in the skill's row, beside the price of the next level.</summary>
     [Theory]
     //          skill        level  gain
     [InlineData(Blow,        1,     "+0.5%")]    // damage

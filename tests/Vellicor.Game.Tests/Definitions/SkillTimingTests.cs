@@ -1,3 +1,4 @@
+using Vellicor.Game.Tests.Battle;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests;
@@ -26,7 +27,7 @@ public sealed class SkillTimingTests : IDisposable
     {
         SkillData skill = StartSkill(LightningBolt);
 
-        skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodlust });
+        skill.caster!.GiveEffect(eSkillEffectType.BloodLust, bloodlust);
 
         Assert.Equal(seconds, skill.GetCoolTime(), tolerance: 0.001f);
         Assert.Equal(39f - 5f, skill.GetCoolTimeOutsideBattle());    // Descriptions don't follow the battle.
@@ -48,7 +49,7 @@ public sealed class SkillTimingTests : IDisposable
         Assert.Equal(1, announcements);
     }
 
-    /// <summary>The button of the skill shows both.</summary>
+    /// <summary>The button of a skill shows the seconds that are left, and how much of the cool-down is over.</summary>
     [Fact]
     public void A_skill_with_a_cool_down_of_13_seconds_knows_how_much_of_it_is_over()
     {

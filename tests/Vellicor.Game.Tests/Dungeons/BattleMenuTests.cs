@@ -178,7 +178,7 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Equal([Swamp.GetName(), .. stats], FindBoss().GetVisibleTexts());
     }
 
-    /// <summary>It becomes stronger during the battle.</summary>
+    /// <summary>The boss of a raid becomes stronger during the battle.</summary>
     [Fact]
     public void The_boss_of_the_raid_is_shown_without_strength_even_after_that_of_a_dungeon()
     {

@@ -262,7 +262,7 @@ public sealed class DungeonBattleTests : IDisposable
         WaitForStageLadder(seconds: 3f);
     }
 
-    /// <summary>It would close after five seconds.</summary>
+    /// <summary>Usually the result closes after five seconds.</summary>
     [Fact]
     public void The_result_of_a_dungeon_stays_while_the_player_uses_the_damage_meter()
     {

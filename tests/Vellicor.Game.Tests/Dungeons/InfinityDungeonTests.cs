@@ -64,7 +64,7 @@ public sealed class InfinityDungeonTests : IDisposable
         Assert.Equal(GoldForFirstFloor * 105 / 100, MailedGold);
     }
 
-    /// <summary>In the basement dungeon, the name of the opponent would stand there, too.</summary>
+    /// <summary>In the basement dungeon, the player also sees the name of the opponent.</summary>
     [Fact]
     public void During_a_run_through_the_infinity_dungeon_the_player_only_sees_how_much_gold_it_has_brought()
     {

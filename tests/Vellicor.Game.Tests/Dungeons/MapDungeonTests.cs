@@ -23,10 +23,7 @@ public sealed class MapDungeonTests : IDisposable
 
     public void Dispose() => play?.Dispose();
 
-    /// <summary>
-    /// The player is just strong enough for his stage, and three others who have come as far accompany him. In between are dungeons that he only wins with strong
-    /// companions. These aren't tried.
-    /// </summary>
+    /// <summary>The player is just strong enough for his stage, and three others who have come as far accompany him.</summary>
     [Theory]
     //          stage   strength  wins up to dungeon  loses from dungeon
     [InlineData(230,    40,       0,                  1)]
@@ -36,11 +33,10 @@ public sealed class MapDungeonTests : IDisposable
     public void The_further_a_player_has_come_the_more_dungeons_of_the_map_he_can_win(int stage, int strength, int lastWon, int firstLost)
     {
         StartAmongOthersWhoHaveComeAsFar(stage, strength);
-        IEnumerable<int> triedDungeons = Dungeons.Select(dungeon => dungeon.level).Where(level => level <= lastWon || level >= firstLost);
+        int[] levels = [.. Dungeons.Select(dungeon => dungeon.level)];
 
-        int[] wonDungeons = [.. triedDungeons.Where(WinsDungeon)];
-
-        Assert.Equal(Enumerable.Range(1, lastWon), wonDungeons);
+        Assert.All(levels.Where(level => level <= lastWon), level => Assert.True(WinsDungeon(level)));
+        Assert.All(levels.Where(level => level >= firstLost), level => Assert.False(WinsDungeon(level)));
     }
 
     [Theory]

@@ -57,10 +57,12 @@ public sealed class TempStorageTests : IDisposable
         Touch(Captions.ClaimAll);
 
         IEnumerable<AssetInfoClass> shownRewards = Window.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
-        Assert.Equal([(Bow, 1), (None, 70)], shownRewards.Select(reward => (reward.itemID, reward.amount)));    // None is the silver.
+        Assert.Equal(2, shownRewards.Count());
+        Assert.Single(shownRewards, reward => reward is { itemID: Bow, amount: 1 });
+        Assert.Single(shownRewards, reward => reward is { assetType: Silver, amount: 70 });
     }
 
-    /// <summary>It would call him again and again, though he can do nothing there.</summary>
+    /// <summary>A red dot would call the player again and again, though he can do nothing with the storage.</summary>
     [Fact]
     public void A_storage_whose_items_dont_fit_into_the_bag_has_no_red_dot()
     {
@@ -131,7 +133,7 @@ public sealed class TempStorageTests : IDisposable
         Assert.Empty(Storage.GetBoxesFromNewest());
     }
 
-    /// <summary>If they were built anew each second, a touch could miss them.</summary>
+    /// <summary>If the boxes were built anew each second, a touch could miss them.</summary>
     [Fact]
     public void As_long_as_no_box_arrives_the_boxes_on_the_screen_stay_the_same()
     {

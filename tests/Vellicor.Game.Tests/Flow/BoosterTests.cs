@@ -18,7 +18,7 @@ public sealed class BoosterTests : IDisposable
     /// <summary>How much faster battles are than real time.</summary>
     static float GameSpeed => GameManager.Instance.GetGameSpeed();
 
-    /// <summary>An artifact that makes the game faster.</summary>
+    /// <summary>An artifact that makes double and triple speed faster.</summary>
     static UserArtifactInfo MagicWatch => Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.MagicTimer];
 
     public void Dispose() => play.Dispose();
@@ -118,7 +118,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void Each_level_of_the_magic_watch_makes_the_game_faster_and_the_highest_one_by_30_percent()
+    public void Each_level_of_the_magic_watch_makes_double_speed_faster_and_the_highest_one_by_30_percent()
     {
         UserArtifactInfo watch = MagicWatch;
         AddDoubleSpeed(minutes: 60);
@@ -138,7 +138,7 @@ public sealed class BoosterTests : IDisposable
 
     /// <summary>Older saves can contain a level that is no longer possible.</summary>
     [Fact]
-    public void A_magic_watch_above_its_highest_level_makes_the_game_no_faster_than_by_30_percent()
+    public void A_magic_watch_above_its_highest_level_makes_double_speed_no_faster_than_by_30_percent()
     {
         UserArtifactInfo watch = MagicWatch;
         AddDoubleSpeed(minutes: 60);
@@ -153,7 +153,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void When_the_player_takes_the_magic_watch_off_the_game_soon_has_its_old_speed()
+    public void When_the_player_takes_the_magic_watch_off_double_speed_soon_is_as_fast_as_before()
     {
         UserArtifactInfo watch = MagicWatch;
         AddDoubleSpeed(minutes: 60);
@@ -223,7 +223,7 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>They spend silver or dismantle items.</summary>
+    /// <summary>A booster that spends silver or dismantles items must not start by itself.</summary>
     [Theory]
     [InlineData(AutomaticLevelUp)]
     [InlineData(AutomaticDismantling)]

@@ -226,7 +226,7 @@ public sealed class ChestTests : IDisposable
         Assert.False(chest.IsShown());
     }
 
-    /// <summary>He can open it then.</summary>
+    /// <summary>The player can also open a chest during the pause.</summary>
     [Fact]
     public void While_the_player_pauses_the_battles_the_seven_seconds_of_a_chest_go_on()
     {

@@ -128,7 +128,7 @@ public sealed class GameServiceTests : IDisposable
         Assert.True(SystemPopupManager.IsShown());    // asks the player to start the game again
     }
 
-    /// <summary>The save would overwrite the other account.</summary>
+    /// <summary>A save would overwrite the other account.</summary>
     [Fact]
     public void After_the_change_to_another_account_the_game_isnt_saved_any_more()
     {

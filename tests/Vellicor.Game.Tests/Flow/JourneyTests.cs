@@ -354,7 +354,7 @@ public class JourneyTests
         WaitUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 
-    /// <summary>The server would refuse it. The account is created when the game loads the player, which fails here.</summary>
+    /// <summary>The server refuses requests without an account. The account is created when the game loads the player, which fails here.</summary>
     [Fact]
     public void Before_a_new_player_has_an_account_the_game_asks_the_server_for_nothing_that_needs_one()
     {
@@ -498,7 +498,7 @@ public class JourneyTests
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>Usually the game isn't saved while such a notice covers the screen.</summary>
+    /// <summary>Usually the game isn't saved while a notice of the server covers the screen.</summary>
     [Fact]
     public void Whoever_closes_the_game_while_the_server_shows_a_notice_finds_it_saved()
     {

@@ -206,7 +206,7 @@ public class ModeTests
         Assert.True(GuideManager.Instance.IsShown());
     }
 
-    /// <summary>The guide usually welcomes him as soon as the party has earned the silver for the first quest.</summary>
+    /// <summary>The guide usually welcomes a new player as soon as the party has earned the silver for the first quest.</summary>
     [Fact]
     public void A_new_player_who_first_enters_another_battle_is_welcomed_by_the_guide_afterwards()
     {
@@ -279,7 +279,7 @@ public class ModeTests
         Assert.Distinct(ShownBadges.Select(badge => badge.Object.Position));
     }
 
-    /// <summary>Some battles hand out their rewards then.</summary>
+    /// <summary>Some battles hand out their rewards when the game is closed.</summary>
     [Fact]
     public void A_battle_is_told_when_the_player_closes_the_game()
     {

@@ -70,15 +70,23 @@ public class QuittingTests
         DateTime midnight = TimeManager.serverTime.Date.AddDays(1);
         TimeManager.serverTime = midnight.AddSeconds(-1);
 
+        StartRun(dungeon);
+        TimeManager.serverTime = midnight;
+        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
+
+        Assert.True(CanStartRun(dungeon));
+    }
+
+    static void StartRun(eGameType dungeon)
+    {
         if (dungeon == eGameType.MaterialDungeon)
             GameManager.Instance.StartMaterialDungeon();
         else
             GameManager.Instance.StartBasementDungeon(Player);
-        TimeManager.serverTime = midnight;
-        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
-
-        Assert.True(dungeon == eGameType.MaterialDungeon ? Player.CanEnterMaterialDungeon() : Player.CanEnterBasementDungeon());
     }
+
+    static bool CanStartRun(eGameType dungeon) =>
+        dungeon == eGameType.MaterialDungeon ? Player.CanEnterMaterialDungeon() : Player.CanEnterBasementDungeon();
 
     /// <summary>
     /// The server takes an island's ticket before the screen gets dark, and the game takes it when the battle begins. The server's news can arrive at any time.

@@ -95,7 +95,7 @@ public sealed class TimeAwayTests : IDisposable
         Assert.Equal(paidDays * Day, away.Total);
     }
 
-    /// <summary>The first six days are paid, because the boosters still ran then.</summary>
+    /// <summary>The first six days of an absence are paid, because boosters may still have run then.</summary>
     [Fact]
     public void Whoever_stays_away_for_a_month_doesnt_lose_what_his_boosters_have_brought()
     {
@@ -104,7 +104,7 @@ public sealed class TimeAwayTests : IDisposable
         Assert.Equal(2 * Day, away.DoubleSpeed);
     }
 
-    /// <summary>The game pays for each part. Alone, a part of eleven minutes would bring no rebirth points.</summary>
+    /// <summary>The game pays for each part of the night. Alone, a part of eleven minutes would bring no rebirth points.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(54)]

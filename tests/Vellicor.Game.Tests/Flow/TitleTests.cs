@@ -122,7 +122,7 @@ public sealed class TitleTests : IDisposable
         Assert.True(SystemPopupManager.IsShown());
     }
 
-    /// <summary>It asks every 20 seconds whether the maintenance is over.</summary>
+    /// <summary>The title screen asks every 20 seconds whether the maintenance is over.</summary>
     [Fact]
     public void After_a_maintenance_the_title_screen_goes_on_by_itself()
     {
@@ -214,7 +214,7 @@ public sealed class TitleTests : IDisposable
         Assert.Contains(reason, Failure.Read());
     }
 
-    /// <summary>For all other troubles, the server must keep what it has.</summary>
+    /// <summary>Unless the game's data are damaged, the server must keep them.</summary>
     [Theory]
     [InlineData(eServerTrouble.Damaged,            true)]
     [InlineData(eServerTrouble.InUse,              false)]

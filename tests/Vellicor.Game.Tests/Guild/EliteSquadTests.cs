@@ -101,7 +101,7 @@ public class EliteSquadTests
     public void In_a_battle_of_the_elite_four_players_of_each_guild_fight_with_their_teams()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
+        SaveDataClass member = CreateMemberWithTeamOfPlayer();
         var fighters = new SearchGuildBattleResultClass
         {
             ally = [member, member, member],    // beside the player
@@ -113,6 +113,8 @@ public class EliteSquadTests
 
         Assert.Equal(4, CountPlayers(UnitManager.Instance.GetAllyList()));
         Assert.Equal(4, CountPlayers(UnitManager.Instance.GetEnemyList()));
+
+        static SaveDataClass CreateMemberWithTeamOfPlayer() => Json.Read<SaveDataClass>(new SaveData().ToJson());
 
         static int CountPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData).Distinct().Count();
     }

@@ -161,7 +161,7 @@ public sealed class FormationTests : GuildWindowPlay
         Assert.Contains(title, LoadedTexts);
     }
 
-    /// <summary>Before a guild battle, it has one only while the player has all tickets of the day.</summary>
+    /// <summary>Before a guild battle, the button has a red dot only while the player has all tickets of the day.</summary>
     [Theory]
     //          next battle                             its button            has red dot
     [InlineData(eGuildBattleSearchType.GuildBattle,     Captions.Search,      false)]
@@ -235,10 +235,10 @@ public sealed class FormationTests : GuildWindowPlay
     public void An_answer_from_before_the_last_save_doesnt_change_the_formation()
     {
         Guild.army.RefreshTeams();
-        int oldRequest = play.Server.Requests.Count - 1;
+        int oldRequest = LastRequest;
         Guild.army.SaveAttackFormation([Bram, Tessa, Olgan, Mirael, Player]);
 
-        play.Server.Answer(Json.Write(new GuildArmyInfoClass { position = new() { positionList = [Mirael] } }).ToZip(), request: oldRequest);
+        AnswerLate(oldRequest, formation: [Mirael]);
 
         Assert.Equal([Bram, Tessa, Olgan, Mirael, Player], Guild.army.GetAttackFormation());
     }
@@ -247,13 +247,22 @@ public sealed class FormationTests : GuildWindowPlay
     public void After_an_answer_from_before_the_last_save_the_formation_is_requested_again()
     {
         Guild.army.RefreshTeams();
-        int oldRequest = play.Server.Requests.Count - 1;
+        int oldRequest = LastRequest;
         Guild.army.SaveAttackFormation([Bram, Tessa, Olgan, Mirael, Player]);
         int earlierRequests = CountRequests(RequestGuildArmy);
 
-        play.Server.Answer(Json.Write(new GuildArmyInfoClass()).ToZip(), request: oldRequest);
+        AnswerLate(oldRequest, formation: [Mirael]);
 
         Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
+    }
+
+    int LastRequest => play.Server.Requests.Count - 1;
+
+    /// <summary>Answers a request for the formation when the game has sent others meanwhile.</summary>
+    void AnswerLate(int request, int[] formation)
+    {
+        var army = new GuildArmyInfoClass { position = new() { positionList = formation } };
+        play.Server.Answer(Json.Write(army).ToZip(), request: request);
     }
 
     /// <summary>Whether a dragged portrait is still there after it was released.</summary>

@@ -82,7 +82,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>The server may have taken a ticket for this battle.</summary>
+    /// <summary>The server may already have taken a ticket for the battle that it has found.</summary>
     [Fact]
     public void When_the_answer_about_a_ticket_was_lost_the_next_battle_is_the_one_that_was_found_before()
     {
@@ -289,7 +289,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     [Fact]
     public void Each_kind_of_battle_has_a_season_of_its_own()
     {
-        ReceiveSeasons(6, 7, 8);
+        ReceiveSeasons(representatives: 6, elite: 7, experience: 8);
 
         Assert.Equal(0, Seasons.GetSeasonNumber(Normal));    // These battles have no seasons.
         Assert.Equal(6, Seasons.GetSeasonNumber(RepresentativeHero));
@@ -367,9 +367,10 @@ public sealed class GuildBattleTests : GuildWindowPlay
     {
         OpenBattleMenu();
         int requestOfOldGuild = play.Server.Requests.FindIndex(request => request.IsFor(RequestGuildArmy));
+        string membersOfOldGuild = Json.Write(new GuildArmyInfoClass()).ToZip();
 
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        play.Server.Answer(Json.Write(new GuildArmyInfoClass()).ToZip(), request: requestOfOldGuild);
+        play.Server.Answer(membersOfOldGuild, request: requestOfOldGuild);
 
         Assert.Null(Guild.army.Teams);
     }
@@ -420,7 +421,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
         Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), Locale.Text(NotRankedYet)), FindCardInMenu(Elite).Read(), StringComparison.Ordinal);
     }
 
-    /// <summary>The game also requests them every two minutes, so most visits need no request of their own.</summary>
+    /// <summary>The game also requests the ranks every two minutes, so most visits of their page need no request of their own.</summary>
     [Fact]
     public void About_one_in_three_visits_of_the_page_requests_the_guilds_ranks()
     {

@@ -53,11 +53,12 @@ public class GuildGiftPlayTests
     [Fact]
     public void Gifts_dont_count_as_purchases_of_the_same_package_in_the_store()
     {
+        const eStoreItemID samePackage = eStoreItemID.CashToJewel3;
         using Headless play = StartWithGuild();
 
         BuyPackageForOneMember();
 
-        Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel3)!.purchaseCount);
+        Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(samePackage)!.purchaseCount);
     }
 
     [Fact]

@@ -501,12 +501,12 @@ public sealed class GuildHomeTests : GuildWindowPlay
     [Fact]
     public void When_the_members_heroes_couldnt_be_loaded_a_button_loads_them_into_the_formation()
     {
-        LeadGuild(memberCount: 5);
+        LeadGuild(memberCount: 2);
         OpenWindow(eWindowType.GuildBattleFormation);
         LoseAnswer(RequestGuildArmy);
 
         Touch(Captions.Retry);
-        Answer(RequestGuildArmy, new GuildArmyInfoClass { ally = [new SaveDataClass { _userSaveData = new UserSaveDataClass { no = Mirael }.ToJson() }] });
+        ReceiveHeroesOf(Mirael);
 
         Assert.Equal(2, Window.GetComponentsInChildren<GuildBattleMemberRow>().Count());    // Mirael and the player
         Assert.True(Window.FindButton(Captions.SetFormationAutomatically).CanClick);
@@ -536,6 +536,13 @@ public sealed class GuildHomeTests : GuildWindowPlay
         GuildBattleRewardAsset[] tiers = [.. Enumerable.Range(1, 3).Select(tier => new GuildBattleRewardAsset { tier = tier, asset = [eAssetType.Jewel], amount = [5] })];
         var rewards = new GuildBattleRewardRanking { rewardItem = tiers };
         Answer(GetGuildBattleRewardInfo, new GuildBattleRewardInfoClass { rankingList = [rewards, rewards, rewards] });
+    }
+
+    /// <summary>Lets the server send the heroes of the only other member.</summary>
+    void ReceiveHeroesOf(int member)
+    {
+        var save = new SaveDataClass { _userSaveData = new UserSaveDataClass { no = member }.ToJson() };
+        Answer(RequestGuildArmy, new GuildArmyInfoClass { ally = [save] });
     }
 
     /// <summary>Makes the player an ordinary member of a guild, and opens its battles.</summary>

@@ -163,7 +163,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>Other players read them from the player's save.</summary>
+    /// <summary>Other players read the name and the emblem from the player's save.</summary>
     [Fact]
     public void Other_players_see_the_name_and_the_emblem_of_the_players_guild()
     {
@@ -698,7 +698,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         CheckThatNoRowCoversAnother();
     }
 
-    /// <summary>Some may have been accepted or have gone elsewhere meanwhile.</summary>
+    /// <summary>Some applicants may have been accepted or have gone elsewhere meanwhile.</summary>
     [Fact]
     public void When_the_window_opens_again_it_doesnt_say_how_many_applicants_there_were_before()
     {

@@ -128,7 +128,7 @@ public sealed class GuildTests : IDisposable
     public void A_player_who_has_changed_the_guild_loses_the_research_of_the_old_one()
     {
         ReceiveGuild(guildNo: 7);
-        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: 384);
+        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: ExperienceForLevel3);
 
         ReceiveGuild(guildNo: 8);
 
@@ -203,12 +203,12 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_members_who_have_researched_equally_long_the_older_one_has_the_better_rank()
+    public void Of_two_members_who_have_researched_equally_long_the_one_who_has_joined_first_has_the_better_rank()
     {
-        GuildUserInfo olderMember = new() { userNo = 1001, totalResearchTime = 5, index = 1 };
+        GuildUserInfo firstMember = new() { userNo = 1001, totalResearchTime = 5, index = 1 };
         GuildUserInfo player = new() { userNo = DataManager.GetUserNo(), totalResearchTime = 5, index = 2 };
 
-        Guild.guildInfo.guildMemerList = [player, olderMember];
+        Guild.guildInfo.guildMemerList = [player, firstMember];
 
         Assert.Equal(2, Guild.GetOwnResearchRank());
     }

@@ -93,7 +93,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
     [Fact]
     public void Red_dots_lead_the_master_to_a_research_that_the_guild_can_pay()
     {
-        LeadGuildWhileResearching(points: Price);
+        LeadGuildWithoutOtherRedDots(points: Price);
 
         EnterHome(eGuildMenu.Main);
         Wait(seconds: 0.5f);
@@ -108,7 +108,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
     [Fact]
     public void When_the_guild_points_are_spent_no_red_dot_leads_to_the_masters_research()
     {
-        LeadGuildWhileResearching(points: Price);
+        LeadGuildWithoutOtherRedDots(points: Price);
         EnterHome(eGuildMenu.Research);
 
         FindRow(MasterResearch).Touch(Captions.Open);
@@ -124,7 +124,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         OpenMemberResearch();
 
         FindRow(MemberResearch).Touch(StartResearch);
-        Answer(JustCheckConnect, "OK");
+        Answer(JustCheckConnect, "OK");    // the first step of a research
         Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { startResearchTime = Util.Now() });
 
         Assert.True(MemberResearch.IsPlayerResearching());
@@ -415,8 +415,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
         EnterHome(eGuildMenu.Research);
     }
 
-    /// <summary>Makes the player the master. He already takes part in a research, so that no red dot reminds him of that.</summary>
-    void LeadGuildWhileResearching(int points)
+    /// <summary>Makes the player the master of a guild. No red dot reminds him to research himself, because he already does.</summary>
+    void LeadGuildWithoutOtherRedDots(int points)
     {
         LeadGuild(points: points);
         Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());

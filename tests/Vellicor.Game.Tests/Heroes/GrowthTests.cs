@@ -35,7 +35,7 @@ public sealed class GrowthTests : IDisposable
         Assert.True(levelsAfterEachClick[2] > levelsAfterEachClick[1]);
     }
 
-    /// <summary>Otherwise the player would lose the purchase if the game ended before the next regular save, half a minute later.</summary>
+    /// <summary>The player would lose what he has paid for if the game ended before the next regular save, half a minute later.</summary>
     [Theory]
     [InlineData(Kind.HeroPromotion,    Captions.Promote)]
     [InlineData(Kind.HeroReset,        Captions.Reset)]

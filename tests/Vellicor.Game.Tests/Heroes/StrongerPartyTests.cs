@@ -137,7 +137,7 @@ public class StrongerPartyTests
         Assert.InRange(highestStageSinceRebirth, 1, tooHighStage - 1);    // A rebirth begins at stage 1 again.
     }
 
-    /// <summary>They gain next to nothing from the few points of a low stage.</summary>
+    /// <summary>Heroes with good gear gain next to nothing from the few points that a rebirth brings on a low stage.</summary>
     [Fact]
     public void Heroes_with_good_gear_arent_led_to_a_rebirth_after_a_hundred_stages()
     {

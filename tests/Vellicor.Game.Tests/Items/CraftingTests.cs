@@ -447,7 +447,9 @@ public sealed class CraftingTests : ItemWindowPlay
         ChooseInList(betterScroll);
         Touch(Captions.OK);
 
-        Assert.Equal([weakScroll.itemID, Sword], Bag.GetItems().Select(item => item.itemID));
+        Assert.Equal(1, CountOwned(weakScroll.itemID));
+        Assert.Equal(0, CountOwned(betterScroll.itemID));
+        Assert.Equal(1, CountOwned(Sword));
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 

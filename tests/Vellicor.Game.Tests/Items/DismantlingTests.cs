@@ -253,7 +253,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         AssertFilterChooses((Sword, B));
     }
 
-    /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>
+    /// <summary>A double touch must not confirm the question that the first touch has opened.</summary>
     [Theory]
     //          item               button              button that confirms it
     [InlineData(Staff,             Captions.Dismantle, Captions.DismantleItems)]

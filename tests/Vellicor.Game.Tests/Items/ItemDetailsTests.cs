@@ -207,7 +207,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         Assert.Contains("400", RuneRow.GetVisibleTexts());
     }
 
-    /// <summary>Each of these runes adds 15 to the attack of all heroes.</summary>
+    /// <summary>Each rune here adds 15 to the attack of all heroes.</summary>
     [Fact]
     public void The_player_sees_what_all_his_runes_give_him_together()
     {

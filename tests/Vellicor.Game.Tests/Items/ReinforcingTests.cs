@@ -424,7 +424,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(loggedAttempts, lines.Count(line => line.Contains(Attempt, StringComparison.Ordinal)));
     }
 
-    /// <summary>Otherwise, the attempt would be decided while the window's closing animation is playing.</summary>
+    /// <summary>An attempt takes a moment. It must not be decided while the window is closing.</summary>
     [Fact]
     public void Closing_the_window_cancels_the_current_attempt()
     {

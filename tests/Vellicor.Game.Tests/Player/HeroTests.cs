@@ -517,7 +517,7 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(headHero, Player.userSaveData.representationHeroID);
     }
 
-    /// <summary>The game needs his heroes, and the runes that strengthen them.</summary>
+    /// <summary>Of another player, the game only needs the heroes, and the runes that strengthen them.</summary>
     [Fact]
     public void Another_player_is_loaded_with_heroes_and_runes_but_without_the_bag()
     {

@@ -273,7 +273,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Single(loadedPlayer.userRuneInventoryData.GetItemList());
     }
 
-    /// <summary>It would keep the materials from stacking.</summary>
+    /// <summary>Materials with an enhancement wouldn't stack with the others.</summary>
     [Fact]
     public void Materials_of_older_saves_lose_their_enhancements()
     {

@@ -42,12 +42,10 @@ public sealed class MaterialStorageTests : IDisposable
         Assert.Equal([.. highestAmountsOfOres, .. highestAmountsOfOthers], materials.Select(material => material.amount));
     }
 
-    /// <summary>Nothing drops, so the player gets one material for consolation.</summary>
     [Fact]
-    public void Without_any_luck_a_run_still_brings_one_material()
+    public void When_no_material_drops_in_a_run_the_player_gets_one_for_consolation()
     {
-        const int possibleDrops = 11, choicesForConsolation = 2;
-        play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + choicesForConsolation)]);
+        LetNothingDrop();
 
         Assert.Single(ClearFloor(floor: 1));
     }
@@ -95,6 +93,9 @@ public sealed class MaterialStorageTests : IDisposable
         for (int i = 0; i < materials; i++)
             play.World.Random.QueueValues(drops, highestAmount);
     }
+
+    /// <summary>Gives all eleven materials bad luck. Two more numbers choose the consolation.</summary>
+    void LetNothingDrop() => play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, 11 + 2)]);
 
     /// <returns>The materials of the new box.</returns>
     static AssetInfoClass[] ClearFloor(int floor)

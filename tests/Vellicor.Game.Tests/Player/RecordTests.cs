@@ -647,7 +647,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(boughtThen, Save.islandTicketPurchase);
     }
 
-    /// <summary>The player can only choose between them for battles.</summary>
+    /// <summary>Only for battles, the player can choose between free and bought tickets.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -42,7 +42,7 @@ public sealed class SavingTests : IDisposable
         Assert.True(IsSaveShownAsRunning);
     }
 
-    /// <summary>The server's save would be overwritten with what is left of it.</summary>
+    /// <summary>Another save would overwrite the server's with what the game could read of it.</summary>
     [Theory]
     //          record of the player  bag
     [InlineData("",                   "[]")]                     // The record is missing.
@@ -82,7 +82,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(1, CountRequests(GetIslandInfo));
     }
 
-    /// <summary>It was stored while the computer's clock was wrong.</summary>
+    /// <summary>A time in the future was stored while the computer's clock was wrong.</summary>
     [Fact]
     public void A_loaded_time_in_the_future_becomes_the_present_time()
     {
@@ -91,7 +91,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(Util.Now(), Data.userData.userSaveData.respectTime);
     }
 
-    /// <summary>The next start of the game rewards the time since then.</summary>
+    /// <summary>The next start of the game rewards the time since the last activity.</summary>
     [Fact]
     public void A_save_contains_the_time_of_the_last_activity()
     {
@@ -156,7 +156,7 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass { _userSaveData = """{"newStageClearCount":3}""" });
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         Data.userData.userSaveData.newStageClearCount += 2;
         Answer(SaveUserData, "OK");
@@ -185,7 +185,7 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         StartSave();
 
         Answer(SaveUserData, "OK");
@@ -203,9 +203,9 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         int uploadsAtOnce = CountRequests(SaveUserData);
 
         Answer(SaveUserData, "OK");
@@ -219,9 +219,9 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         Answer(SaveUserData, "", error: "500");
         eServerResult resultAfterFailure = Data.lastSaveResult;
@@ -265,7 +265,7 @@ public sealed class SavingTests : IDisposable
         LoadPlayer(new SaveDataClass());
 
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         Answer(SaveUserData, reason, error);
 
         Assert.Equal(Locale.Text(message), ShownMessage);
@@ -280,7 +280,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
 
         SavingPause.BeginUntilRestart();    // The player deletes the account.
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         Assert.Equal(0, CountRequests(SaveUserData));
         Assert.Equal(ERROR, Data.lastSaveResult);
@@ -293,11 +293,11 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         StartSave();
 
         SavingPause.BeginUntilRestart();    // The player deletes the account.
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         Answer(SaveUserData, "OK");
 
         Assert.Equal(1, CountRequests(SaveUserData));    // the one that was already on its way
@@ -314,7 +314,7 @@ public sealed class SavingTests : IDisposable
         InventoryManager.Instance.GetItems().Add(null!);
 
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         Assert.Equal(ERROR, Data.lastSaveResult);
         Assert.True(Data.userData.IsFinishedSave());
@@ -328,7 +328,7 @@ public sealed class SavingTests : IDisposable
         play.World.ExceptionHandler = _ => { };
         InventoryManager.Instance.GetItems().Add(null!);    // can't be written
         StartSave();
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         InventoryManager.Instance.GetItems().Clear();
         StartSave();
@@ -360,7 +360,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
 
         Data.Init();    // loads the player
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
 
         Assert.Equal(0, CountRequests(SaveUserData));
     }
@@ -466,10 +466,13 @@ public sealed class SavingTests : IDisposable
         play.Answer(eServerAPIType.CreateGuild, "OK");
     }
 
-    /// <summary>Answers both requests of a save: the game checks the connection first.</summary>
+    /// <summary>Answers the first request of a save, with which the game checks the connection. The second one uploads the save.</summary>
+    void ConfirmConnection() => Answer(JustCheckConnect, "OK");
+
+    /// <summary>Answers both requests of a save.</summary>
     void FinishSave()
     {
-        Answer(JustCheckConnect, "OK");
+        ConfirmConnection();
         Answer(SaveUserData, "OK");
     }
 

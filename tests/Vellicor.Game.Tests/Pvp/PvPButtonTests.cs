@@ -360,7 +360,7 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(numbers, string.Join(' ', Regex.Matches(WindowText, @"\d[\d,]*")));
     }
 
-    /// <summary>On the other days, the player can still show respect to him.</summary>
+    /// <summary>Once a day, the player can show respect to the leader of the season.</summary>
     [Theory]
     //          isHidingAllowed  hasShownRespect  isLeaderShown
     [InlineData(false,           true,            true)]
@@ -400,7 +400,7 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Empty(ShownMessage);
     }
 
-    /// <summary>The server may have counted it although its answer got lost.</summary>
+    /// <summary>The server may have counted the victory although its answer got lost.</summary>
     [Theory]
     //          reported victory                   request for the new rank
     [InlineData(eServerAPIType.SendPvPWin,         eServerAPIType.GetMyPvPInfo)]

@@ -44,7 +44,7 @@ public class RankingTests
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
-    /// <summary>Most players learn it on the tab with the matches, but some don't open this tab for days.</summary>
+    /// <summary>Most players learn which season is running on the tab with the matches, but some don't open this tab for days.</summary>
     [Fact]
     public void When_a_season_has_ended_the_game_learns_by_itself_which_one_is_running()
     {
@@ -257,7 +257,7 @@ public class RankingTests
         Wait(seconds: 1f);
 
         Assert.Contains(Player.realMaxStageLevel.ToNumberFormat(), Window.GetComponentsInChildren<PersonRow>().First().Read());
-        Assert.Equal(Player.realMaxStageLevel, Player.GetRating(ePvPType.Max));
+        Assert.Equal(Player.realMaxStageLevel, Player.GetRating(ePvPType.Max));    // in the ranking by stages
         Assert.Equal(Ranks.Length, Ranks.Distinct().Count());
     }
 

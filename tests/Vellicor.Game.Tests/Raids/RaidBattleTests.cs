@@ -288,7 +288,7 @@ public class RaidBattleTests
         Assert.Equal(ability, foundGear.itemSpecialAbility);
     }
 
-    /// <summary>They cover the button of the highest level but for its right end.</summary>
+    /// <summary>The rewards cover the button of the highest level but for its right end.</summary>
     [Fact]
     public void The_rewards_of_a_level_that_was_won_without_a_battle_disappear_when_a_raid_begins()
     {
@@ -350,7 +350,7 @@ public class RaidBattleTests
         Assert.All(LivingHeroes, hero => Assert.InRange(Vector2.Distance(hero.GetCurPos(), Leader.GetCurPos()), 0f, 9f));
     }
 
-    /// <summary>Some of them stand elsewhere, because they attack an enemy or others are in their way.</summary>
+    /// <summary>Some heroes stand elsewhere, because they attack an enemy or others are in their way.</summary>
     [Fact]
     public void When_the_keys_are_released_the_leader_stops_and_most_heroes_take_their_place_in_the_formation()
     {

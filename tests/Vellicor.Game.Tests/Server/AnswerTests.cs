@@ -125,13 +125,14 @@ public sealed class AnswerTests : RequestPlay
     }
 
     [Fact]
-    public void Who_asks_for_the_servers_time_gets_it_as_a_text()
+    public void The_servers_time_which_is_sent_packed_is_unpacked_for_whoever_has_asked_for_it()
     {
-        string packedTime = "2026-01-02 03:04:05".ToZip();
+        const string time = "2026-01-02 03:04:05";
+        string packedTime = time.ToZip();
 
         Answer(Send(GetServerTime), $$"""{"ServerTime":"{{packedTime}}"}""");
 
-        Assert.Equal("2026-01-02 03:04:05", LastResult.Data);
+        Assert.Equal(time, LastResult.Data);
     }
 
     [Fact]

@@ -196,7 +196,7 @@ public sealed class DeliveryTests : IDisposable
         Assert.InRange(offers, 900, 1100);
     }
 
-    /// <summary>The others contain a material for reinforcing in its place.</summary>
+    /// <summary>The other gifts contain a material for reinforcing.</summary>
     [Fact]
     public void About_one_event_gift_in_ten_contains_a_buff_or_a_ticket()
     {

@@ -386,7 +386,7 @@ public class PurchaseTests : PurchasePlay
         Assert.Contains("50% SALE", StoreUI.Instance.Object.GetVisibleTexts());
     }
 
-    /// <summary>The server takes them for the normal ones, which the store crosses out during a sale.</summary>
+    /// <summary>The server would take the low prices for the normal ones, which the store crosses out during a sale.</summary>
     [Theory]
     //          sale is running  tells its prices
     [InlineData(false,           true)]

@@ -17,11 +17,14 @@ public sealed class SpecialMarketWindowTests : StorePlay
         Assert.All(Player.specialMarketData.GetTodaysOffers(), offer =>
         {
             SpecialMarketRow row = Window.Find<SpecialMarketRow>(offer.GetTitle());
-            bool costsCoins = offer.GetPriceAsset() == eAssetType.Cash;
             Assert.True(row.Object.ShowsSprite(offer.GetSprite()));
-            Assert.Contains(costsCoins ? offer.GetPriceText() : ((long)offer.GetPriceAmount()).ToNumberFormat(), row.Object.GetVisibleTexts());
+            Assert.Contains(WritePrice(offer), row.Object.GetVisibleTexts());
         });
     }
+
+    /// <summary>Writes a price in coins with their name, and others as an amount.</summary>
+    static string WritePrice(SpecialMarketInfo offer) =>
+        offer.GetPriceAsset() == eAssetType.Cash ? offer.GetPriceText() : ((long)offer.GetPriceAmount()).ToNumberFormat();
 
     [Fact]
     public void A_touch_on_the_picture_of_an_offer_explains_it()

@@ -43,7 +43,7 @@ public sealed class StoreScreenTests : StorePlay
         StoreUI.Instance.BuyOrUse(FindOffer(RandomArmorB));
         AnswerConnectionCheck();
 
-        Assert.Equal(1, Play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+        Assert.Equal(1, Play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // the first step when a box is opened
         Assert.Single(Mails);
     }
 
@@ -203,7 +203,7 @@ public sealed class StoreScreenTests : StorePlay
         Assert.Equal(Locale.Text(Bought, FindOffer(HonorResetTicket).GetTitle()), ShownMessage);
     }
 
-    /// <summary>It can be bought again four weeks after the last purchase. Its row says when.</summary>
+    /// <summary>The monthly package can be bought again four weeks after the last purchase. Its row says when.</summary>
     [Theory]
     //          days since the last purchase  is buyable
     [InlineData(27,                           false)]

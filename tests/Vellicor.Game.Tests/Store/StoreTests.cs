@@ -346,7 +346,7 @@ public class StoreTests
         Assert.Single(User.mailData.mailList);
     }
 
-    /// <summary>Otherwise, the player could close the game and open the box again until its contents are good.</summary>
+    /// <summary>The player must not be able to close the game and open the box again until its contents are good.</summary>
     [Fact]
     public void A_free_box_of_materials_is_saved_at_once()
     {
@@ -381,13 +381,18 @@ public class StoreTests
     public void The_title_of_room_for_more_tickets_includes_the_effect_of_the_guilds_research()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        var research = new UserGuildResearchMasterInfoClass { index = (int)eMasterResearchType.PvPTicketMaxHoldIncrease, level = 1 };
 
-        User.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
-        User.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { masterResearchList = [research] });
+        JoinGuildWithResearch(eMasterResearchType.PvPTicketMaxHoldIncrease);
 
         Assert.EndsWith("3 → 4", GetOffer(IncreaseMaxCountForPvPTicket).GetTitle());
         Assert.EndsWith("2 → 3", GetOffer(IncreaseMaxCountForDungeonTicket).GetTitle());
+    }
+
+    static void JoinGuildWithResearch(eMasterResearchType type)
+    {
+        var research = new UserGuildResearchMasterInfoClass { index = (int)type, level = 1 };
+        User.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        User.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { masterResearchList = [research] });
     }
 
     [Theory]
@@ -420,7 +425,7 @@ public class StoreTests
         Assert.Equal(numberOnServer, Json.Read<RequestSetSendDailyPackage>(request.Data).packageType);
     }
 
-    /// <summary>The server asks for it only once, so the reward is saved at once.</summary>
+    /// <summary>The server leaves a reward to the game only once, so it is saved at once.</summary>
     [Fact]
     public void The_first_reward_of_a_daily_package_is_given_and_saved_if_the_server_leaves_it_to_the_game()
     {

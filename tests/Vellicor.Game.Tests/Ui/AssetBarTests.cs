@@ -56,7 +56,7 @@ public sealed class AssetBarTests : IDisposable
         Assert.Equal("570", Bar.FindCounter(eAssetType.Gold)!.Read());
     }
 
-    /// <summary>They aren't in the asset bar.</summary>
+    /// <summary>The tickets for the islands aren't in the asset bar.</summary>
     [Fact]
     public void The_page_of_the_islands_counts_the_tickets_for_their_battles()
     {

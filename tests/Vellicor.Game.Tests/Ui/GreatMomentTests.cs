@@ -73,7 +73,7 @@ public sealed class GreatMomentTests : IDisposable
         Assert.NotEqual(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>The player sees the window again.</summary>
+    /// <summary>As soon as a celebration fades out, the player sees the window again.</summary>
     [Fact]
     public void While_a_celebration_fades_out_a_touch_reaches_the_window_below()
     {
@@ -113,7 +113,7 @@ public sealed class GreatMomentTests : IDisposable
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>Others wait for that end, and would wait forever.</summary>
+    /// <summary>The next celebration waits for the end of this one, and would wait forever.</summary>
     [Fact]
     public void A_celebration_that_nobody_can_see_ends_at_once()
     {

@@ -14,7 +14,7 @@ public sealed class GuidingMarkTests
 
     static bool HasMapRedDot => WorldMap.Instance.HasMark();
 
-    /// <summary>As long as he has the maximum, he gets no further ones. So he should use some.</summary>
+    /// <summary>A player with all tickets that he can have gets no further ones, so he should use some.</summary>
     [Fact]
     public void Red_dots_lead_to_a_dungeon_while_the_player_has_all_tickets_for_dungeons()
     {
@@ -26,7 +26,7 @@ public sealed class GuidingMarkTests
         Assert.Equal(eGameType.Dungeon, CurrentBattle);
     }
 
-    /// <summary>It can be entered once a day.</summary>
+    /// <summary>The infinite dungeon can be entered once a day.</summary>
     [Fact]
     public void Red_dots_lead_to_the_infinite_dungeon_if_the_player_hasnt_been_there_today()
     {
@@ -38,7 +38,7 @@ public sealed class GuidingMarkTests
         Assert.Equal(eGameType.InfinityDungeon, CurrentBattle);
     }
 
-    /// <summary>It can be entered once a day, and only by members of a guild.</summary>
+    /// <summary>The material dungeon can be entered once a day, and only by members of a guild.</summary>
     [Fact]
     public void Red_dots_lead_a_member_of_a_guild_to_the_material_dungeon_if_he_hasnt_been_there_today()
     {
@@ -134,7 +134,7 @@ public sealed class GuidingMarkTests
         Assert.False(HasMapRedDot);
     }
 
-    /// <summary>The tickets for this battle expire at midnight. All others get a red dot only when the player has the maximum.</summary>
+    /// <summary>The tickets for guild battles expire at midnight. Other battles get a red dot only when the player has the maximum of tickets.</summary>
     [Fact]
     public void Red_dots_lead_a_member_of_a_guild_to_its_battle()
     {

@@ -134,7 +134,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(9, VisibleRewards.Count());
     }
 
-    /// <summary>Otherwise the sword would take the last slot of the bag, and the player would have to come again.</summary>
+    /// <summary>In the order of the mails, the sword would take the last slot of the bag, and the player would have to come again.</summary>
     [Fact]
     public void A_player_who_opens_the_mailbox_for_a_material_gets_it_before_everything_else()
     {
@@ -270,7 +270,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.False(HasRedDot);
     }
 
-    /// <summary>The player may keep boosters there for a good moment.</summary>
+    /// <summary>The player may keep boosters in the mailbox for a good moment.</summary>
     [Fact]
     public void A_mail_that_the_player_has_left_in_the_mailbox_gives_it_no_red_dot_any_more()
     {
@@ -309,7 +309,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.True(HasRedDot);
     }
 
-    /// <summary>The player hasn't left them there on purpose. A hero needs the sword, and nobody needs the egg.</summary>
+    /// <summary>The player hasn't left such an item in its mail on purpose. A hero needs the sword, and nobody needs the egg.</summary>
     [Theory]
     [InlineData(Sword,      Best)]
     [InlineData(StrangeEgg, Low)]

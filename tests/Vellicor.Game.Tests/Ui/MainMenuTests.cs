@@ -57,7 +57,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(levelUpButton.IsPayable);
     }
 
-    /// <summary>Such a ticket arrives every half an hour.</summary>
+    /// <summary>A ticket for matches arrives every half an hour.</summary>
     [Fact]
     public void While_the_player_has_paused_the_game_he_gets_new_tickets_for_matches()
     {

@@ -11,7 +11,7 @@ public sealed class NoticeTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Cards and windows wait until he has finished.</summary>
+    /// <summary>Cards and windows wait until the player has finished.</summary>
     [Theory]
     [InlineData("looks at a window")]
     [InlineData("reads the chat")]
@@ -62,7 +62,7 @@ public sealed class NoticeTests : IDisposable
         Assert.False(newerCard.IsActive);
     }
 
-    /// <summary>The touch was meant for the card that was there before.</summary>
+    /// <summary>A touch right after the change was meant for the card that was there before.</summary>
     [Fact]
     public void A_card_that_has_just_replaced_another_one_ignores_the_first_touch()
     {

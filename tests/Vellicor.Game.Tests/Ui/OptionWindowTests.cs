@@ -14,7 +14,7 @@ public sealed class OptionWindowTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>At first, it begins after a minute. One row of buttons has all choices, also the one that switches power saving off.</summary>
+    /// <summary>At first, power saving begins after a minute. One row of buttons has all choices, also the one that switches power saving off.</summary>
     [Theory]
     //          button        on     delay
     [InlineData(ThreeMinutes, true,  AfterThreeMinutes)]

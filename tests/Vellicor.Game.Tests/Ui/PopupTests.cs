@@ -85,19 +85,19 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void The_second_click_of_a_double_click_doesnt_answer_a_popup_that_has_opened_in_between()
     {
-        Vector2 quitButton = FindQuitButtonOfNextPopup();
+        Vector2 placeOfQuitButton = FindPlaceOfQuitButton();
 
-        StackTests.TouchMap(quitButton);
+        StackTests.TouchMap(placeOfQuitButton);
         Popups.ShowPopup(new SystemNotice(NeedToReLogin));
-        TouchAtOnce(quitButton);
+        TouchAtOnce(placeOfQuitButton);
         bool hasEndedByMistake = HasGameEnded;
-        Touch(quitButton);
+        Touch(placeOfQuitButton);    // a later click
 
         Assert.False(hasEndedByMistake);
         Assert.True(HasGameEnded);
     }
 
-    /// <summary>In this mode, the screen is dark.</summary>
+    /// <summary>In the power saving mode, the screen is dark.</summary>
     [Fact]
     public void A_popup_ends_the_power_saving_mode()
     {
@@ -120,7 +120,7 @@ public sealed class PopupTests : IDisposable
         }
     }
 
-    /// <summary>All others have texts of the game's own, which are translated.</summary>
+    /// <summary>The other popups only have texts of the game's own, which are translated.</summary>
     [Theory]
     //          popup                 title  text
     [InlineData(Custom,               true,  true)]
@@ -280,7 +280,7 @@ public sealed class PopupTests : IDisposable
         Assert.Contains("lang=Korean", LastOpenedPage);
     }
 
-    /// <summary>The game's own server has none.</summary>
+    /// <summary>The game's own server has no page with news.</summary>
     [Fact]
     public void Without_a_page_with_news_there_is_no_button_for_it()
     {
@@ -344,7 +344,7 @@ public sealed class PopupTests : IDisposable
     }
 
     /// <summary>Where the button that ends the game will be when the popup opens that asks the player to sign in again.</summary>
-    static Vector2 FindQuitButtonOfNextPopup()
+    static Vector2 FindPlaceOfQuitButton()
     {
         ShowAndRead(new SystemNotice(NeedToReLogin));
         Vector2 position = Popup.GetComponentsInChildren<KitButton>().Single().Object.GetCanvasBounds().Centre;

@@ -36,7 +36,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(areOffered, Window.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Credits)));
     }
 
-    /// <summary>By this name, each start of the game looks for the account.</summary>
+    /// <summary>Each start of the game looks for the account whose name is stored.</summary>
     [Fact]
     public void The_name_of_a_deleted_account_is_forgotten()
     {

@@ -77,14 +77,14 @@ public sealed class StackTests : IDisposable
     [Fact]
     public void The_second_click_of_a_double_click_doesnt_answer_a_question_that_has_opened_in_between()
     {
-        Vector2 buttonOfQuestion = FindButtonOfNextQuestion();
+        Vector2 placeOfConfirmButton = FindPlaceOfConfirmButton();
 
-        TouchMap(buttonOfQuestion);
+        TouchMap(placeOfConfirmButton);
         OpenWindow(Kind.SimpleConfirm, "?");
         Wait(seconds: 0.35f);
-        TouchAtOnce(buttonOfQuestion);
+        TouchAtOnce(placeOfConfirmButton);
         Kind windowAfterDoubleClick = ShownWindow;
-        Touch(buttonOfQuestion);
+        Touch(placeOfConfirmButton);    // a later click
 
         Assert.Equal(Kind.SimpleConfirm, windowAfterDoubleClick);
         Assert.Equal(Kind.None, ShownWindow);
@@ -143,7 +143,7 @@ public sealed class StackTests : IDisposable
         Assert.False(Windows.IsWindowVisible(Kind.SimpleConfirm));
     }
 
-    /// <summary>Otherwise he would wait for an answer forever.</summary>
+    /// <summary>Whoever learns nothing would wait for an answer forever.</summary>
     [Fact]
     public void Whoever_has_opened_a_window_learns_that_all_windows_were_closed_without_an_answer()
     {
@@ -178,7 +178,7 @@ public sealed class StackTests : IDisposable
         Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
     }
 
-    /// <summary>Such a window closes when the player answers, and also when its time is over.</summary>
+    /// <summary>Some windows close themselves when the player answers, and also when their time is over.</summary>
     [Fact]
     public void A_window_that_closes_itself_twice_leaves_the_window_below_open()
     {
@@ -250,7 +250,7 @@ public sealed class StackTests : IDisposable
         Assert.Equal(Kind.MailBox, ShownWindow);
     }
 
-    /// <summary>It is still visible, because it shrinks.</summary>
+    /// <summary>A window that is closing is still visible, because it shrinks.</summary>
     [Fact]
     public void A_touch_on_a_window_that_is_closing_does_nothing()
     {
@@ -265,7 +265,7 @@ public sealed class StackTests : IDisposable
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
     }
 
-    /// <summary>Such a popup lies over all windows. This one asks whether to end the game.</summary>
+    /// <summary>A popup of the system lies over all windows. This one asks whether to end the game.</summary>
     [Fact]
     public void While_a_popup_of_the_system_is_open_nothing_else_can_be_touched()
     {
@@ -370,8 +370,8 @@ public sealed class StackTests : IDisposable
 
     bool CanTouch(KitButton button) => play.World.DescribeMiss(button.Object) is null;
 
-    /// <summary>Where the button that confirms a question will be when the next one opens.</summary>
-    static Vector2 FindButtonOfNextQuestion()
+    /// <summary>Where each question has the button that confirms it.</summary>
+    static Vector2 FindPlaceOfConfirmButton()
     {
         OpenWindow(Kind.SimpleConfirm, "?");
         Wait(seconds: 1f);

@@ -50,7 +50,7 @@ public sealed class IceMineTests : IDisposable
         Map.Touch(Captions.ClaimAll);
         Answer("OK");
 
-        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // the first step of claiming
         Assert.Equal(10, CountMailed());
     }
 

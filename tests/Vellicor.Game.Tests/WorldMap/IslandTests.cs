@@ -37,7 +37,7 @@ public sealed class IslandTests : IslandPlay
         Assert.False(Save.participateIsland);
     }
 
-    /// <summary>This message comes once a minute, and more often than the description of the season.</summary>
+    /// <summary>Once a minute, a message of the server names the season. The description of the season comes less often.</summary>
     [Theory]
     //          season      takes part
     [InlineData(Season,     true)]

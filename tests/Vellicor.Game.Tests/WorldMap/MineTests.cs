@@ -55,7 +55,7 @@ public class MineTests
         Assert.Equal(times * experienceOfFirstMine, experience);
     }
 
-    /// <summary>Hellfire has them on all main servers.</summary>
+    /// <summary>The mines of hellfire have crystals on all main servers.</summary>
     [Theory]
     //          main server  region                 has crystals
     [InlineData(1,           eMapRegion.IceKingdom, true)]

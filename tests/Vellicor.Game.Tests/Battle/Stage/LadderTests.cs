@@ -26,7 +26,7 @@ public class LadderTests
         Assert.Equal(nextStage, field.Game.GetCurrentStage());
     }
 
-    /// <summary>Otherwise the game would start on a stage that is too hard.</summary>
+    /// <summary>At its next start, the game begins near the highest cleared stage, which must not be too hard.</summary>
     [Fact]
     public void After_a_defeat_only_the_stages_below_the_present_one_count_as_cleared()
     {

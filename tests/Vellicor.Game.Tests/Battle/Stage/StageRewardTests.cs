@@ -243,10 +243,12 @@ public class StageRewardTests
         SoundTests.Ears ears = StartScreenWithSound(field);
         DataManager.Instance.userData.StorePrologueAsSeen();
 
-        int[] stages = [9, 10, 6, 10, 11, 20];
-        bool[] haveFanfare = [.. stages.Select(HearsFanfareOn)];
-
-        Assert.Equal([false, true, false, false, false, true], haveFanfare);
+        Assert.False(HearsFanfareOn(9));
+        Assert.True(HearsFanfareOn(10));
+        Assert.False(HearsFanfareOn(6));
+        Assert.False(HearsFanfareOn(10));    // for the second time
+        Assert.False(HearsFanfareOn(11));
+        Assert.True(HearsFanfareOn(20));
 
         bool HearsFanfareOn(int stage)
         {

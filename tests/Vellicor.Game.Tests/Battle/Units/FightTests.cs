@@ -53,7 +53,7 @@ public class FightTests
         Assert.Equal(100, GetLoss(target));
     }
 
-    /// <summary>These are three seconds of battle, which runs at one and a half times real time. Then the unit runs to its target.</summary>
+    /// <summary>A unit waits for three seconds of battle, which runs at one and a half times real time. Then it runs to its target.</summary>
     [Fact]
     public void The_first_attack_comes_after_two_seconds()
     {
@@ -67,7 +67,7 @@ public class FightTests
         Assert.InRange(seconds, 2f, 2.4f);
     }
 
-    /// <summary>It lands after four pictures, of which twelve are shown in a second.</summary>
+    /// <summary>A blow lands after four pictures, of which twelve are shown in a second.</summary>
     [Fact]
     public void A_blow_lands_in_the_middle_of_its_movement()
     {
@@ -160,7 +160,7 @@ public class FightTests
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
 
         fighter.SetStatFloatValue(eStatType.Haste, hastePercent);
-        fighter.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+        fighter.GiveEffect(effect, strength);
 
         Assert.Equal(seconds, fighter.GetAttackInterval(), tolerance: 0.001f);
     }
@@ -607,7 +607,7 @@ public class FightTests
     /// <summary>Lets a unit attack once without its skills. If it aims at random, it chooses the enemy that was created first.</summary>
     static void LetFighterAttackOnce(Field field, Unit fighter)
     {
-        fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
+        fighter.GiveEffect(eSkillEffectType.InterruptSkillCasting);
         field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A dragon's fire is magic then.
         field.Play.StepUntil(() => field.Units.GetEnemyList().Exists(enemy => !enemy.IsMaxHp()), seconds: 6f);
         field.Play.Step(0.5f);

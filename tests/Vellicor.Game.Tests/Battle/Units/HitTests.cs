@@ -89,7 +89,7 @@ public class HitTests
         using var field = new Field();
         var (attacker, target) = CreateOpponentsWhoNearlyEvadeAndHitCritically(field, armour: 200);
 
-        target.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+        target.GiveEffect(effect, strength);
 
         Assert.Equal(lossByWeapon, MeasureLoss(field, attacker, target, PhysicsDamage));
         Assert.Equal(lossByMagic, MeasureLoss(field, attacker, target, MagicDamage));
@@ -108,7 +108,7 @@ public class HitTests
         using var field = new Field();
         var (attacker, target) = CreateOpponentsWhoNearlyEvadeAndHitCritically(field, armour: 0);
 
-        attacker.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+        attacker.GiveEffect(effect, strength);
 
         Assert.Equal(expectedLoss, MeasureLoss(field, attacker, target, PhysicsDamage));
         Assert.Equal(expectedLoss, MeasureLoss(field, attacker, target, MagicDamage));
@@ -237,7 +237,7 @@ public class HitTests
     {
         using var field = new Field();
         var (attacker, bearer) = CreateOpponents(field);
-        bearer.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
+        bearer.GiveEffect(DamageReflect, 0.2f);
 
         Hit(attacker, bearer, damage: 125);
 
@@ -251,7 +251,7 @@ public class HitTests
     {
         using var field = new Field();
         var (attacker, bearer) = CreateOpponents(field);
-        bearer.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
+        bearer.GiveEffect(DamageReflect, 0.2f);
 
         Hit(attacker, bearer, damage: 125, MagicDamage);
 
@@ -281,7 +281,7 @@ public class HitTests
     {
         using var field = new Field();
         var (attacker, target) = CreateOpponents(field);
-        attacker.AddBullet(new BulletInfo { skillEffectType = RageOfBlood });
+        attacker.GiveEffect(RageOfBlood);
         attacker.SetHP(5000);
 
         Hit(attacker, target, damage: 1000, type);
@@ -343,7 +343,7 @@ public class HitTests
         Assert.Equal(2000 - 500, GetLoss(monster));
     }
 
-    /// <summary>It says, for example: "With 50 defence, an attack of 150 deals 100 damage".</summary>
+    /// <summary>A description says, for example: "With 50 defence, an attack of 150 deals 100 damage".</summary>
     [Fact]
     public void The_example_in_the_description_of_the_attack_is_true()
     {
@@ -438,7 +438,7 @@ public class HitTests
     {
         using var field = new Field();
         var (attacker, target) = CreateOpponents(field, armour: 300);
-        target.AddBullet(new BulletInfo { skillEffectType = effect });
+        target.GiveEffect(effect);
 
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);
 
@@ -470,7 +470,7 @@ public class HitTests
     {
         using var field = new Field();
         var (healer, hurtUnit) = CreateHealerAndHurtUnit(field, health: 500);
-        hurtUnit.AddBullet(new BulletInfo { skillEffectType = HealEffectRateReduce, skillEffectValue = 50f });
+        hurtUnit.GiveEffect(HealEffectRateReduce, 50f);
 
         Hit(healer, hurtUnit, damage: 400, Heal);
 

@@ -184,7 +184,7 @@ public class MonsterTests
         Assert.True(mage.GetStatLongValue(eStatType.Defence) < mage.GetStatLongValue(eStatType.MagicDefence));
     }
 
-    /// <summary>They stand in front, so they take most of the blows.</summary>
+    /// <summary>Fighters stand in front, so they take most of the blows.</summary>
     [Theory]
     [InlineData(eGameType.WorldMapDungeon, WorldMapDungeonBoss, 5)]
     [InlineData(eGameType.Raid,            RaidBoss,            6)]
@@ -415,7 +415,7 @@ public class MonsterTests
         Assert.Equal(previousHealth, monster.GetMaxHP());
     }
 
-    /// <summary>Their strength follows from the number of monsters for each living hero, which doesn't exist any more.</summary>
+    /// <summary>The strength of monsters follows from their number for each living hero. Without heroes, there is no such number.</summary>
     [Fact]
     public void Monsters_are_as_strong_as_at_first_when_all_heroes_have_died()
     {

@@ -201,7 +201,7 @@ public class SkillCastTests
         Unit mage = field.CreateHero(eUnitID.Archmagef);
         float rateBefore = mage.GetStatFloatValue(eStatType.Cooltime);
 
-        mage.AddBullet(new BulletInfo { skillEffectType = DefenceAndCoolTimeReduce, skillEffectValue = 0.1f });
+        mage.GiveEffect(DefenceAndCoolTimeReduce, 0.1f);
 
         Assert.Equal(rateBefore, mage.GetStatFloatValue(eStatType.Cooltime));
     }
@@ -228,7 +228,7 @@ public class SkillCastTests
         Assert.Equal(velocity, distance / seconds, tolerance: 0.1f);
     }
 
-    /// <summary>However high its level is.</summary>
+    /// <summary>The level of the shield, which is 300 here, doesn't matter.</summary>
     [Fact]
     public void The_holy_shield_reduces_damage_by_30_percent_as_its_description_says()
     {
@@ -481,7 +481,7 @@ public class SkillCastTests
         Assert.Equal(5000, caster.GetCurHP());
     }
 
-    /// <summary>Three in ten hits miss there, whatever the stats of both sides are.</summary>
+    /// <summary>The stats of both sides don't matter.</summary>
     [Theory]
     //          random number  misses
     [InlineData(0.29f,         true)]
@@ -676,7 +676,7 @@ public class SkillCastTests
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
         if (hasShout)
-            enemy.AddBullet(new BulletInfo { skillEffectType = AttackAndDefenceIncrease });
+            enemy.GiveEffect(AttackAndDefenceIncrease);
         Cast(field, skill, caster, seconds: 0f);
         field.Play.StepUntil(() => enemy.HasEffect(Stun), seconds: 6f);
         return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
@@ -748,7 +748,7 @@ public class SkillCastTests
 
     /// <summary>Places an enemy who neither attacks nor dies.</summary>
     static void PlaceHarmlessEnemy(Field field) =>
-        field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
+        field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).GiveEffect(Stun);
 
     /// <summary>Casts a skill at an enemy in the last row, and returns the projectile that flies there. Nobody else acts.</summary>
     static Bullet CastAtFarEnemy(Field field, eSkillID skill)

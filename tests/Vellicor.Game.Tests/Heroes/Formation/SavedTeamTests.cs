@@ -225,7 +225,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.True(HeroUI.Instance.IsTeamManagementShown());
     }
 
-    /// <summary>Only a change of the party sets it back to an earlier stage.</summary>
+    /// <summary>Only a change of the party itself sets the party back to an earlier stage.</summary>
     [Fact]
     public void After_a_change_of_the_team_for_the_islands_the_editor_doesnt_say_at_which_stage_the_party_goes_on()
     {

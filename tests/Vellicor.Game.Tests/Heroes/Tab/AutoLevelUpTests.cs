@@ -82,8 +82,7 @@ public sealed class AutoLevelUpTests : IDisposable
 
         RunBattle(seconds: 2f);
 
-        int boughtLevels = Party.Sum(hero => hero.level - 1);
-        Assert.InRange(boughtLevels, 2 * 7, 2 * 10);
+        Assert.InRange(CountBoughtLevels(), 2 * 7, 2 * 10);
     }
 
     /// <summary>The screen of a raid doesn't show the player's silver.</summary>
@@ -121,13 +120,13 @@ public sealed class AutoLevelUpTests : IDisposable
     {
         StartWithSilver(openQuests, silver);
 
-        Receive(PriceOfLevel);    // Half of it is kept, and the other half pays for no level yet.
-        int levelAtFirst = Party[0].level;
         Receive(PriceOfLevel);
+        int levelsForOnePrice = CountBoughtLevels();
+        Receive(PriceOfLevel);
+        int levelsForTwoPrices = CountBoughtLevels();
 
-        Assert.Equal(1, levelAtFirst);
-        Assert.Equal(2, Party[0].level);
-        Assert.Equal(1, Party[1].level);
+        Assert.Equal(0, levelsForOnePrice);
+        Assert.Equal(1, levelsForTwoPrices);
     }
 
     [Fact]
@@ -175,6 +174,9 @@ public sealed class AutoLevelUpTests : IDisposable
 
         Assert.All(Party, hero => Assert.Equal(1, hero.level));
     }
+
+    /// <summary>All heroes begin with level 1.</summary>
+    static int CountBoughtLevels() => Party.Sum(hero => hero.level - 1);
 
     static bool IsRunning => BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled();
 

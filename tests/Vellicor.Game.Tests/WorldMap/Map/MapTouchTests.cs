@@ -314,7 +314,7 @@ public sealed class MapTouchTests : IDisposable
         });
     }
 
-    /// <summary>It shows its first tab again, and no row twice on any tab.</summary>
+    /// <summary>The window shows its first tab again, and no row twice on any tab.</summary>
     [Fact]
     public void A_window_that_opens_a_second_time_on_the_map_looks_as_at_first()
     {
@@ -347,7 +347,7 @@ public sealed class MapTouchTests : IDisposable
         });
     }
 
-    /// <summary>The party has cleared it an hour ago, and it stays closed for a day.</summary>
+    /// <summary>The party has cleared the dungeon an hour ago, and it stays closed for a day.</summary>
     [Fact]
     public void In_place_of_its_icon_a_cleared_dungeon_shows_how_long_it_stays_closed()
     {
@@ -476,7 +476,7 @@ public sealed class MapTouchTests : IDisposable
         }
     }
 
-    /// <summary>They may cover a name as a whole, because hardly anything is seen of such a building.</summary>
+    /// <summary>The buttons may cover a name as a whole, because hardly anything is seen of its building then.</summary>
     [Theory]
     //          region      height
     [InlineData(Forest,     3600f)]

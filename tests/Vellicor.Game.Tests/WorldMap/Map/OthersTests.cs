@@ -605,7 +605,7 @@ public sealed class OthersTests : IDisposable
         Assert.False(LoadingManager.Instance.Object.IsActive);
     }
 
-    /// <summary>It also does so after a request for new players that has failed.</summary>
+    /// <summary>Here, a request for new players has failed before, which must not matter.</summary>
     [Fact]
     public void Once_a_minute_the_game_asks_how_far_the_others_have_come_and_tells_how_far_the_player_has()
     {

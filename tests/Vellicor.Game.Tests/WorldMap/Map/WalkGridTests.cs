@@ -39,7 +39,7 @@ public sealed class WalkGridTests
             Assert.Equal(lowerLeftCorner + page * PageHeight * Vector3.UnitY, Grid.GetPageCorner(page));
     }
 
-    /// <summary>There, the path through the last page ends.</summary>
+    /// <summary>The path through the last page ends at the highest cell.</summary>
     [Fact]
     public void Behind_the_last_page_the_highest_cell_of_the_grid_stands_for_the_corner_of_the_next()
     {
