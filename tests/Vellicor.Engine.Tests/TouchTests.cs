@@ -11,6 +11,8 @@ public sealed class TouchTests : IDisposable
     /// <summary>The names of the buttons that were clicked.</summary>
     readonly List<string> clicks = [];
 
+    readonly Dictionary<string, Vector2> middlesOfButtons = [];
+
     public void Dispose() => world.Dispose();
 
     Button AddButton(string name, SceneObject parent, float x, float y, float width = 100f, float height = 60f)
@@ -19,6 +21,7 @@ public sealed class TouchTests : IDisposable
         buttonObject.AddComponent<Panel>().Size = new Vector2(width, height);
         Button button = buttonObject.AddComponent<Button>();
         button.Clicked = () => clicks.Add(name);
+        middlesOfButtons[name] = new Vector2(x + width / 2f, y + height / 2f);
         return button;
     }
 
@@ -39,6 +42,13 @@ public sealed class TouchTests : IDisposable
         world.Step(FrameTime);
         world.Pointer.Release();
         world.Step(FrameTime);
+    }
+
+    /// <summary>Taps the middle of a button, or what covers it.</summary>
+    void Tap(string buttonName)
+    {
+        Vector2 middle = middlesOfButtons[buttonName];
+        Tap(middle.X, middle.Y);
     }
 
     void RunFrames(int count)
@@ -228,7 +238,7 @@ public sealed class TouchTests : IDisposable
         AddButton("plus", world.Root, 0f, 0f).AcceptsRapidClicks = true;
 
         for (int i = 0; i < 4; i++)
-            Tap(50f, 30f);
+            Tap("plus");
 
         Assert.Equal(4, clicks.Count);
     }
@@ -245,10 +255,10 @@ public sealed class TouchTests : IDisposable
         second.AcceptsRapidClicks = !doesFirstAcceptThem;
         second.Object.SetActive(false);
 
-        Tap(50f, 30f);
+        Tap("first");
         first.Object.SetActive(false);
         second.Object.SetActive(true);
-        Tap(50f, 30f);
+        Tap("second");
 
         Assert.Equal(["first"], clicks);
     }
@@ -257,14 +267,14 @@ public sealed class TouchTests : IDisposable
     public void A_button_that_opens_below_the_finger_can_not_be_clicked_at_once()
     {
         AddButton("opener", world.Root, 0f, 0f);
-        Tap(50f, 30f);
+        Tap("opener");
         AddButton("yes", world.Root, 0f, 0f).AcceptsRapidClicks = true;
         world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
 
         for (int i = 0; i < 3; i++)
         {
             world.Step(0.12f);
-            Tap(54f, 30f);
+            Tap(54f, 30f);    // nearly the same place
         }
 
         Assert.Equal(["opener"], clicks);
@@ -276,13 +286,13 @@ public sealed class TouchTests : IDisposable
     {
         AddButton("yes", world.Root, 0f, 0f);
         AddButton("no", world.Root, 200f, 0f);
-        Tap(50f, 30f);
+        Tap("yes");
         clicks.Clear();
         world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
 
-        Tap(250f, 30f);
+        Tap("no");
         world.Step(0.2f);
-        Tap(50f, 30f);
+        Tap("yes");
 
         Assert.Equal(["no", "yes"], clicks);
     }
@@ -295,10 +305,10 @@ public sealed class TouchTests : IDisposable
         cover.AddComponent<Panel>().BlocksTouches = true;
         AddButton("on the cover", cover, 300f, 300f);
 
-        Tap(10f, 10f);
-        Tap(310f, 310f);
+        Tap("behind");
+        Tap("on the cover");
         cover.SetActive(false);
-        Tap(10f, 10f);
+        Tap("behind");
 
         Assert.Equal(["on the cover", "behind"], clicks);
     }

@@ -82,7 +82,7 @@ public sealed class ClearingTests : IDisposable
     public void The_player_isnt_told_to_dismantle_what_a_hero_should_wear()
     {
         SetParty(Knight);
-        DataManager.SaveDismantledQualities([false, false, false, false]);
+        DataManager.SaveDismantledQualities([false, false, false, false]);    // The player's filter keeps everything.
 
         SetBag(CreateGear("Sword C, Sword B, Staff B"));
 

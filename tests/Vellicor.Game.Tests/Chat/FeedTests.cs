@@ -12,13 +12,13 @@ public class FeedTests
     const string FoundItem = "를 획득했습니다.";
     const string RebornAtStage1200 = "님이 1,200 스테이지에서 환생했습니다.";
 
-    /// <summary>Most of the first ones happened before the game was started.</summary>
+    /// <summary>Most of the first news happened before the game was started.</summary>
     [Fact]
     public void Of_the_first_news_of_other_players_the_latest_three_are_shown()
     {
         using var play = new ShellPlay();
 
-        ReceiveNewsOfStages(1, 2, 3, 4, 5, 6, 7);
+        ReceiveNews(1, 2, 3, 4, 5, 6, 7);
 
         Assert.Equal(["5", "6", "7"], ReadNewsLine(seconds: 60f));
     }
@@ -27,10 +27,11 @@ public class FeedTests
     public void News_that_the_player_has_seen_and_those_about_himself_arent_shown()
     {
         using var play = new ShellPlay();
-        ReceiveNewsOfStages(1, 2, 3);
+        int newsAboutPlayer = DataManager.GetUserNo();    // Here, all news have the number of the player whom they are about.
+        ReceiveNews(1, 2, 3);
         ReadNewsLine(seconds: 60f);
 
-        ReceiveNewsOfStages(2, 3, DataManager.GetUserNo(), 78);
+        ReceiveNews(2, 3, newsAboutPlayer, 78);
 
         Assert.Equal(["78"], ReadNewsLine(seconds: 40f));
     }
@@ -39,7 +40,7 @@ public class FeedTests
     public void News_of_other_players_are_requested_every_half_minute()
     {
         using var play = new ShellPlay();
-        ReceiveNewsOfStages(1);
+        ReceiveNews(1);
 
         Wait(seconds: 61f);
 
@@ -153,11 +154,11 @@ public class FeedTests
         return EventTexts.GetText(news)!;
     }
 
-    /// <summary>Lets the server send news. In each of them, a player whose number is that of a stage has cleared this stage.</summary>
-    static void ReceiveNewsOfStages(params int[] stages)
+    /// <summary>Lets the server send news. Number 7 says that player 7 has cleared stage 7.</summary>
+    static void ReceiveNews(params int[] numbers)
     {
-        EventInfoClass[] news = [.. stages.Select(stage =>
-            new EventInfoClass { eventNo = stage, userNo = stage, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = stage })];
+        EventInfoClass[] news = [.. numbers.Select(number =>
+            new EventInfoClass { eventNo = number, userNo = number, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = number })];
         EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = news });
     }
 

@@ -23,28 +23,32 @@ public class FaultyServerTests
     ];
 
     /// <summary>Older requests by which the player pays or gets something. They have tests of their own, and no <see cref="GameFeature"/> with a total.</summary>
-    static readonly Api[] claimsWithoutTotal =
+    static readonly Api[] payingRequestsWithOwnTests =
     [
         Api.CreateGuild, Api.RequestCoupon, Api.DoRespect, Api.RequestResetOtherStageUser, Api.IncreaseIslandTicket, Api.SendGuildGift,
     ];
 
-    /// <summary>The long test below uses a list of features and their requests.</summary>
+    static IEnumerable<Api> AllRequests => ServerCallKinds.All.Select(kind => kind.ApiType).Distinct();
+
+    static IEnumerable<Api> PayingRequests => ServerCallKinds.All.Where(kind => kind.IsClaim).Select(kind => kind.ApiType);
+
+    static IEnumerable<Api> RequestsOfLongTest => RequestTrigger.All.Select(trigger => trigger.ApiType);
+
+    /// <summary>Those for which the long test also counts what the player pays and gets.</summary>
+    static IEnumerable<Api> RequestsWithCountedGoods => RequestTrigger.All.Where(trigger => trigger.FeatureName.Length > 0).Select(trigger => trigger.ApiType);
+
+    /// <summary>A long test gives wrong answers to requests. If it left one out, players could pay twice for the same, and nobody would notice.</summary>
     [Fact]
-    public void Every_request_that_pays_or_gives_something_is_in_the_list_of_the_long_test()
-    {
-        IEnumerable<Api> payingRequests = ServerCallKinds.All.Where(mode => mode.IsClaim).Select(mode => mode.ApiType);
-        IEnumerable<Api> comparedRequests = RequestTrigger.All.Where(trigger => trigger.FeatureName.Length > 0).Select(trigger => trigger.ApiType);
+    public void The_long_test_counts_the_goods_of_every_request_by_which_the_player_pays_or_gets_something() =>
+        Assert.Empty(PayingRequests.Except(RequestsWithCountedGoods).Except(payingRequestsWithOwnTests));
 
-        Assert.Empty(payingRequests.Except(comparedRequests).Except(claimsWithoutTotal));
-    }
-
+    /// <summary>A long test gives wrong answers to requests. If it left one out, the game could stand still after a wrong answer, and nobody would notice.</summary>
     [Fact]
-    public void Every_other_request_is_in_the_list_of_the_long_test_too_or_named_as_an_exception()
+    public void The_long_test_tries_every_request_that_the_game_sends_while_somebody_plays()
     {
-        IEnumerable<Api> triedRequests = RequestTrigger.All.Select(trigger => trigger.ApiType);
-        IEnumerable<Api> exceptions = [.. requestsAtStart, .. requestsAtEnd, .. unusedRequests];
+        IEnumerable<Api> otherRequests = [.. requestsAtStart, .. requestsAtEnd, .. unusedRequests];
 
-        Assert.Equal(ServerCallKinds.All.Select(mode => mode.ApiType).Distinct().Order(), triedRequests.Concat(exceptions).Order());
+        Assert.Equal(AllRequests.Order(), RequestsOfLongTest.Concat(otherRequests).Order());
     }
 
     /// <summary>The player is told that something has failed. At the next attempt, he pays and gets everything exactly once.</summary>
