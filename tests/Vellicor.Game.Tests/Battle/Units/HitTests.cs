@@ -150,7 +150,7 @@ public class HitTests
     public void In_these_battles_enemies_hit_harder_after_40_seconds_as_in_a_match(eGameType battle) =>
         AssertHitByEnemy(battle, seconds: 45f, expectedDamage: 150);
 
-    /// <summary>A hit of 100. In these battles, its damage is always a tenth higher, and it begins to grow earlier than in others.</summary>
+    /// <summary>A hit of 100. In dungeons and raids, its damage is always a tenth higher, and it begins to grow earlier than in others.</summary>
     [Theory]
     //          battle                     battle seconds  damage
     [InlineData(Dungeon,                   60f,            220)]    // 60 / 30, and a tenth more

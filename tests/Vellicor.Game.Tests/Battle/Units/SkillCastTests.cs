@@ -382,7 +382,7 @@ public class SkillCastTests
         Assert.True(otherUnit.HasEffect(DefenceAndCoolTimeReduce));
     }
 
-    /// <summary>At this level, the skill heals half of the health. Bosses on the map would be invincible with that.</summary>
+    /// <summary>At level 1000, the skill heals half of the health. Bosses on the map would be invincible with that.</summary>
     [Theory]
     //          battle                     healed unit      healed percent
     [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Enemy, 10)]    // a boss on the map

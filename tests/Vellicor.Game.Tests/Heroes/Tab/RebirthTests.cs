@@ -76,7 +76,7 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(0, CountOwned(eAssetType.Jewel));
     }
 
-    /// <summary>The price depends on the stage.</summary>
+    /// <summary>The price of twice the points depends on the stage.</summary>
     [Fact]
     public void The_battle_stands_still_while_the_player_is_asked_whether_he_pays_for_twice_the_rebirth_points()
     {
