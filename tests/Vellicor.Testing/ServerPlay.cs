@@ -6,6 +6,9 @@ public sealed class ServerPlay : iWWWResult, IDisposable
     /// <summary>The simulated seconds of one step.</summary>
     const float StepTime = 0.1f;
 
+    /// <summary>Simulated seconds that the game gets to read an answer and to show what follows from it.</summary>
+    const float ReadingTime = 0.5f;
+
     /// <summary>The folder of the settings file, or null if the settings are only kept in memory.</summary>
     readonly string? folder;
 
@@ -67,15 +70,16 @@ public sealed class ServerPlay : iWWWResult, IDisposable
     {
         SentRequest answeredRequest = request < 0 ? Requests[^1] : Requests[request];
         answeredRequest.Call.Complete(error, text);
-        Step(StepTime);
+        Step(ReadingTime);
     }
 
     /// <summary>Answers the last request of a kind.</summary>
-    public void Answer(eServerAPIType mode, string text, string? error = null)
-    {
-        SentRequest lastRequest = Requests.FindLast(request => request.IsFor(mode)) ?? throw CreateMissingRequestException(mode);
-        Answer(text, error, Requests.IndexOf(lastRequest));
-    }
+    public void Answer(eServerAPIType mode, string text, string? error = null) => Answer(text, error, Requests.IndexOf(FindLastRequest(mode)));
+
+    /// <summary>Answers the last request of a kind with a record, which the game reads in its next frames.</summary>
+    public void SendAnswer(eServerAPIType mode, object record) => FindLastRequest(mode).Call.Complete(error: null, Json.Write(record).ToZip());
+
+    SentRequest FindLastRequest(eServerAPIType mode) => Requests.FindLast(request => request.IsFor(mode)) ?? throw CreateMissingRequestException(mode);
 
     InvalidOperationException CreateMissingRequestException(eServerAPIType mode)
     {

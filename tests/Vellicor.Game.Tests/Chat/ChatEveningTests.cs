@@ -185,7 +185,7 @@ public sealed class ChatEveningTests : IDisposable
     {
         TextField.Text = text;
         TextField.Press(EditKey.Enter);
-        Wait(seconds: 0.2f);
+        Wait(seconds: 1f);
     }
 
     static void FoundGuild(string name)

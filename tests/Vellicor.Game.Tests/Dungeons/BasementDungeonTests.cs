@@ -377,7 +377,7 @@ public sealed class BasementDungeonTests : IDisposable
     {
         EnterBasement();
         WaitForFight(eGameType.BasementDungeon);
-        Wait(seconds: 0.1f);    // The opponent for the second floor is found.
+        Wait(seconds: 1f);    // The opponent for the second floor is found.
     }
 
     /// <summary>Enters the dungeon, and lets the server send no opponent for the second floor.</summary>

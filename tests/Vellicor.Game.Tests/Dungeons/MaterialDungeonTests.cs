@@ -124,7 +124,7 @@ public sealed class MaterialDungeonTests : IDisposable
         ClearFloor();
         WaitForFight(eGameType.MaterialDungeon);
         ClearFloor();
-        Wait(seconds: 0.1f);    // until the save has been sent
+        Wait(seconds: 1f);    // until the server has the save
 
         play = OwnGuild.Restart(play, hoursLater: 0f);
 

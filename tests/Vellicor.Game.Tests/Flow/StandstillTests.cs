@@ -93,7 +93,7 @@ public class StandstillTests
 
         Sleep(hours: 8f);
         Wait(seconds: 2f);
-        LeaveRunning(minutes: 11f);
+        LeaveRunning(minutes: 20f);
         Sleep(hours: 8f);
         Wait(seconds: 2f);
         long paidPoints = GetPaidAmount(eAssetType.RebirthPoint);

@@ -90,6 +90,7 @@ public sealed class HeroMarkTests
         Own(eAssetType.RebirthPoint, 0);
 
         LeaveHeroTabForAWhile(play);
+        WaitForNextUpdateOfDots(play);
         Own(eAssetType.RebirthPoint, 100);
         TouchHeroTab(play);
 
@@ -135,6 +136,9 @@ public sealed class HeroMarkTests
         OpenTab(eMainMenu.Store);
         play.SleepUntilTabsCallAgain();
     }
+
+    /// <summary>Red dots appear and disappear five times a second.</summary>
+    static void WaitForNextUpdateOfDots(Headless play) => WaitUntil(() => play.World.ElapsedTime.TotalSeconds % 0.2 < play.World.FixedStepTime, seconds: 1f);
 
     static void TouchHeroTab(Headless play) => new Newcomer(play).Touch(eMainMenu.Hero);
 

@@ -337,7 +337,7 @@ public sealed class CubeTests : ItemWindowPlay
     public void While_the_cube_spins_the_player_can_cancel_it_for_almost_two_seconds(float seconds, bool isCancelled)
     {
         StartMakingDust(stones: 1);
-        play.Server.Answer("OK");
+        WaitUntilCubeSpins();
 
         Wait(seconds);
         Touch(Captions.Cancel);
@@ -355,7 +355,7 @@ public sealed class CubeTests : ItemWindowPlay
     public void If_something_gets_lost_while_the_cube_spins_it_takes_and_makes_nothing(string lostThing)
     {
         ItemInfo stones = StartMakingDust(stones: 5000);
-        play.Server.Answer("OK");
+        WaitUntilCubeSpins();
         Wait(seconds: 1.9f);
 
         if (lostThing == "the stones")
@@ -377,7 +377,7 @@ public sealed class CubeTests : ItemWindowPlay
     public void While_the_cube_spins_its_window_cant_be_closed_and_nothing_is_paid_yet()
     {
         StartMakingDust(stones: 1);
-        play.Server.Answer("OK");
+        WaitUntilCubeSpins();
         Wait(seconds: 1.9f);
 
         ShellPlay.Windows.CloseWindow();
@@ -559,6 +559,13 @@ public sealed class CubeTests : ItemWindowPlay
     {
         foreach (int level in levels)
             Own(EpicJewel0, A, level: level);
+    }
+
+    /// <summary>The cube begins to spin when the server has answered.</summary>
+    void WaitUntilCubeSpins()
+    {
+        play.Server.Requests[^1].Call.Complete(error: null, "OK");
+        WaitUntil(() => ShownWindow == eWindowType.MagicCubeProgress, seconds: 2f);
     }
 
     /// <summary>Answers the cube's request, and waits until the cube has stopped or given up.</summary>

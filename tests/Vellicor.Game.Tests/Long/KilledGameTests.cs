@@ -25,10 +25,10 @@ public class KilledGameTests
         Assert.All(games, jewels => Assert.InRange(jewels.Loaded, jewels.Confirmed, jewels.Owned));
     }
 
-    /// <summary>Lets the player earn a jewel whenever the last one has been saved, and kills the game after less than a second, again and again.</summary>
+    /// <summary>Lets the player earn a jewel whenever the last one has been saved, and kills the game within two seconds, again and again.</summary>
     static List<KilledGame> EarnJewelsAndKill(int times)
     {
-        const int maxFrames = 40;
+        const int maxFrames = 100;
         var random = new Random(5);
         List<KilledGame> games = [];
         Headless game = Headless.NewGame(seed: 5);

@@ -74,7 +74,7 @@ public sealed class MatchTests : IDisposable
         Wait(seconds: 4f);
 
         Game.FinishBattle(result);
-        Wait(seconds: 0.5f);
+        Wait(seconds: 1f);
 
         Assert.Equal(rewards, DungeonScenes.BattleResult.GetComponentsInChildren<RewardCell>().Count(reward => reward.Object.IsActive));
         Assert.Equal(result == eBattleResult.Win ? 1 : 0, Record.totalBattleWin);

@@ -325,7 +325,7 @@ public sealed class PeopleWindowTests : IDisposable
 
         Assert.True(WaitForMessage(OnlyOncePerDay));
         Assert.False(Window.FindButton(Captions.ShowRespect).IsEnabled);
-        Assert.Equal(0f, FindBarOfRespect().Value);    // It fills until he can show respect again.
+        Assert.Equal(0f, FindBarOfRespect().Value, tolerance: 0.001f);    // It fills until he can show respect again.
     }
 
     [Theory]

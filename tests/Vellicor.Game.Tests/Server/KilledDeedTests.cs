@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 public sealed class KilledDeedTests : IDisposable
 {
     const int JewelsBefore = 5000;
-    const int PriceOfGuild = 1000, PriceOfOtherPlayers = 200;
+    const int PriceOfGuild = CommonDefinition.GUILD_CREATE_AMOUNT, PriceOfOtherPlayers = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>The tickets with which the player can leave the islands' season. The first time in a season costs none.</summary>
     const int TicketsBefore = 2;

@@ -46,11 +46,12 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
     [Fact]
     public void Whenever_the_game_ends_during_a_purchase_paid_goods_are_delivered_once()
     {
-        const int purchases = 14;
+        const int paidPurchases = 10;
         StartAndSave();
         long coinsAtFirst = CountCoinsOnServer();
 
-        for (int framesUntilEnd = 0; framesUntilEnd < purchases; framesUntilEnd++)
+        int framesUntilEnd = 0;
+        for (; Pack.totalPurchaseCount < paidPurchases; framesUntilEnd++)
         {
             FullPurse.Give(play);
             Buy(Pack);
@@ -60,13 +61,14 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
             AssertGoodsCameOnce(payments, $"The game ended {framesUntilEnd} frames after the last purchase.");
         }
 
-        Assert.InRange(Pack.totalPurchaseCount, purchases / 2, purchases - 1);    // At first, the game ends before the payment.
+        Assert.True(framesUntilEnd > paidPurchases);    // At first, the game ends before the payment.
     }
 
     [Theory]
-    [InlineData(5)]
-    [InlineData(7)]
-    [InlineData(9)]
+    //          frames after the payment
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
     [InlineData(300)]
     public void The_first_reward_of_a_daily_package_comes_once_whenever_the_game_ends(int framesUntilEnd)
     {
@@ -74,6 +76,7 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         FullPurse.Give(play);
 
         Buy(FindOffer(eStoreItemID.DailyJewelPackage));
+        WaitUntil(() => IAPManager.Instance.Service.OpenReceipts.Count > 0, seconds: 5f);
         EndGameAfter(framesUntilEnd);
         play.PlayUntil(() => CountDailyRewards() > 0, seconds: 30f);
         Wait(seconds: 100f);

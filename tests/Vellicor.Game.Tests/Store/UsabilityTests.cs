@@ -111,15 +111,15 @@ public class UsabilityTests
             $"The player can buy this, but not use it: {string.Join(", ", uselessOffers)}. If it is of use to him, say so in {nameof(CanUse)}.");
     }
 
-    /// <summary>The titles of all offers that the player can buy but not use.</summary>
+    /// <summary>The names of all offers that the player can buy but not use.</summary>
     static List<string> FindUselessOffers()
     {
         IEnumerable<string> uselessInStore = GetStoreOffers()
             .Where(offer => offer.IsBuyableNow() && !CanUse(offer.GetSoldAsset(), offer.GetSoldItem()?.itemID ?? None))
-            .Select(offer => offer.GetTitle());
+            .Select(offer => $"{offer.GetStoreItemID()}");
         IEnumerable<string> uselessAtMarket = GetMarketOffers()
             .Where(offer => offer.GetRequirement() is null && !CanUse(offer.GetSoldAsset(), offer.GetGoods().itemID))
-            .Select(offer => offer.GetTitle());
+            .Select(offer => $"{offer.marketItemID}");
         return [.. uselessInStore, .. uselessAtMarket];
     }
 

@@ -66,7 +66,7 @@ public sealed class HastyHandTests : IDisposable
             return new(
                 row.FindButton(Captions.Open).Object,
                 () => server.CountRequests(request),
-                () => server.Answer(request, new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }));
+                () => server.SendAnswer(request, new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }));
         },
         ["base stats that are raised, and then a skill behind the window"] = _ =>
         {
@@ -102,7 +102,11 @@ public sealed class HastyHandTests : IDisposable
             return new(
                 Window.FindButton(Captions.CheckCoupon).Object,
                 () => ShownWindow,
-                () => server.Answer(eServerAPIType.RequestCoupon, new CouponResultClass { result = eCouponResult.Used }));
+                () =>
+                {
+                    server.SendAnswer(eServerAPIType.RequestCoupon, new CouponResultClass { result = eCouponResult.Used });
+                    WaitUntil(() => ShownWindow != Kind.SettingCoupon, seconds: 1f);
+                });
         },
         ["an artifact that leaves the shop, and then the next one"] = _ =>
         {

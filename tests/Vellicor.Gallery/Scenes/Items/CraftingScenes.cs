@@ -82,12 +82,10 @@ static class CraftingScenes
     [Scene("cube, level transfer")]
     static void CubeWithLevelTransfer(SceneObject canvas)
     {
-        const int levelTransfer = 4;
         Cube(canvas);
         InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Bow, eItemQuality.S, level: 3));
-        SceneObject cube = TopWindow.Object;
-        cube.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
-        foreach (CubeSlot slot in cube.GetComponentsInChildren<CubeSlot>().Take(2))
+        ChooseRecipe(recipe => recipe is LevelTransfer && recipe.Materials.Length > 0);
+        foreach (CubeSlot slot in TopWindow.Object.GetComponentsInChildren<CubeSlot>().Take(2))
         {
             slot.Object.GetComponentsInChildren<Button>().First().Click();
             ListRow firstItem = TopWindow.Object.GetComponentsInChildren<ListRow>().First();
@@ -98,10 +96,15 @@ static class CraftingScenes
     [Scene("cube, materials")]
     static void CubeWithMaterials(SceneObject canvas)
     {
-        const int crystalCraft = 6;
         Cube(canvas);
         InventoryManager.Instance.AddItem(GetMaterial(eItemID.IceCrystal, eItemQuality.A), 12);
-        TopWindow.Object.GetComponentsInChildren<RecipeList>().First().ChooseRow(crystalCraft);
+        ChooseRecipe(recipe => recipe.Materials.Any(material => material.Item.itemID == eItemID.IceCrystal));
+    }
+
+    static void ChooseRecipe(Predicate<CubeRecipe> isWanted)
+    {
+        int index = new MagicCubeData().recipes.FindIndex(isWanted);
+        TopWindow.Object.GetComponentsInChildren<RecipeList>().First().ChooseRow(index);
     }
 
     [Scene("cube, at work")]

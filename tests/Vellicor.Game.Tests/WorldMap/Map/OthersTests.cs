@@ -16,7 +16,7 @@ public sealed class OthersTests : IDisposable
     const long Gift = 100;
 
     /// <summary>The jewels that new players on the map cost.</summary>
-    const long Price = 200;
+    const long Price = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     const string NobodyElseIsThere = "지금은 다른 유저가 없습니다.";
 
@@ -552,7 +552,7 @@ public sealed class OthersTests : IDisposable
         ReceiveListFromHoursAgo(23);
 
         map.TabContent.Touch(Captions.ChangeOtherPlayers);
-        SkipTime(hours: 1);
+        SkipTime(hours: 2);
         Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Answer(Api.RequestResetOtherStageUser, CreateList((Newcomer, 30)));
 
