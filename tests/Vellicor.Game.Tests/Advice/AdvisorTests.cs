@@ -208,6 +208,20 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Fact]
+    public void A_mail_with_needed_gear_is_useful_as_soon_as_it_arrives()
+    {
+        SetParty(Knight);
+        Util.SendMail("", CreateGear("Staff C")[0]);    // The knight can't use it.
+        bool wasAnyMailUseful = IsAnyMailUseful();
+
+        Util.SendMail("", CreateGear("Sword C")[0]);
+        WaitForNewAdvice();
+
+        Assert.False(wasAnyMailUseful);
+        Assert.True(IsAnyMailUseful());
+    }
+
+    [Fact]
     public void A_mail_with_a_material_is_useful_until_the_player_has_enough_of_it_for_the_next_promotion()
     {
         SetParty(Knight);

@@ -64,22 +64,28 @@ public sealed class ArtifactTabTests : IDisposable
     public void The_swift_boots_cost_2000_jewels(long jewels, bool isBought)
     {
         Own(eAssetType.Jewel, jewels);
+        KitButton buyButton = FindOffer(SwiftBoots).FindButton(Captions.Purchase);
+        bool looksPayable = buyButton.IsEnabled;
 
-        FindOffer(SwiftBoots).FindButton(Captions.Purchase).Button.Click();
+        buyButton.Button.Click();
 
+        Assert.Equal(isBought, looksPayable);
         Assert.Equal(isBought, Artifacts.GetArtifact(SwiftBoots).purchased);
         Assert.Equal(isBought ? 0 : jewels, CountOwned(eAssetType.Jewel));
     }
 
-    [Fact]
-    public void Once_the_player_can_pay_for_the_swift_boots_the_shop_scrolls_to_them()
+    [Theory]
+    //          jewels  scrolls
+    [InlineData(1999,   false)]
+    [InlineData(2000,   true)]
+    public void Once_the_player_can_pay_for_the_swift_boots_the_shop_scrolls_to_them(long jewels, bool scrolls)
     {
-        Own(eAssetType.Jewel, 2000);
+        Own(eAssetType.Jewel, jewels);
 
         ListRow offer = FindOffer(SwiftBoots);
 
         Rect view = offer.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
-        Assert.True(view.Contains(offer.Object.GetCanvasBounds().Centre));
+        Assert.Equal(scrolls, view.Contains(offer.Object.GetCanvasBounds().Centre));
     }
 
     [Fact]
@@ -341,6 +347,8 @@ public sealed class ArtifactTabTests : IDisposable
 
         Slots[0].Object.AssertShows($"{scroll.GetName()} {Phrase.ShortLevel(1)}", healedPercentNowAndNext, $"[{Captions.LevelUp}]");
         Assert.True(Slots[0].Object.ShowsSprite(scroll.GetIcon()));
+        Assert.False(Slots[0].Object.ShowsSprite("plus"));
+        Assert.DoesNotContain(Locale.Text(SlotIsEmpty), Slots[0].Object.GetVisibleTexts());
     }
 
     [Fact]

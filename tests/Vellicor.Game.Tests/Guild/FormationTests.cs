@@ -36,8 +36,10 @@ public sealed class FormationTests : GuildWindowPlay
         OpenFormation(Mirael, Olgan);
 
         Touch(FindRow("Tessa"));
+        bool isHighlighted = FindRow("Tessa").Object.GetRequiredComponent<KitButton>().IsChosen;
         Touch(Positions[3]);
 
+        Assert.True(isHighlighted);
         Assert.Equal([Mirael, Olgan, Nobody, Tessa], ShownFormation);
     }
 
@@ -212,6 +214,17 @@ public sealed class FormationTests : GuildWindowPlay
         Touch(Captions.SetFormationAutomatically);
 
         Assert.Equal(new[] { Player, Mirael, Olgan, Tessa, Bram, SixthMember }.Order(), ShownFormation.Order());
+        Assert.All(Window.GetComponentsInChildren<GuildBattleMemberRow>(), row => Assert.True(row.Object.ShowsSprite("check")));
+    }
+
+    [Fact]
+    public void The_formation_in_which_the_guild_defends_itself_is_another_one_than_that_of_the_player()
+    {
+        ReceiveArmy(formation: [Mirael, Olgan], defence: [Nobody, Tessa]);
+
+        OpenWindow(eWindowType.GuildBattleFormation);
+
+        Assert.Equal([Nobody, Tessa], ShownFormation);
     }
 
     [Theory]
@@ -296,13 +309,15 @@ public sealed class FormationTests : GuildWindowPlay
     }
 
     /// <summary>Lets the server send the members' heroes, and the formation that the player has saved last.</summary>
-    void ReceiveArmy(int[] formation)
+    /// <param name="defence">The formation in which the guild defends itself.</param>
+    void ReceiveArmy(int[] formation, int[]? defence = null)
     {
         IEnumerable<GuildUserInfo> others = Guild.GetGuildMemberList().Where(member => member.userNo != Player);
         Answer(RequestGuildArmy, new GuildArmyInfoClass
         {
             ally = [.. others.Select(member => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = member.userNo, nickName = member.userNickName! }.ToJson() })],
             position = new() { positionList = formation },
+            guildDefaultDefencePosition = new() { positionList = defence ?? [] },
         });
     }
 

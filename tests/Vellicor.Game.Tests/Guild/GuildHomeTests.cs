@@ -63,6 +63,18 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.Equal(window, ShownWindow);
     }
 
+    /// <summary>Each kind of battle has a question mark, too.</summary>
+    [Fact]
+    public void The_question_mark_beside_the_tickets_opens_the_help_about_all_battles()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Battle);
+
+        Touch(Home.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == "question"));
+
+        Assert.Equal(eWindowType.GuildBattleHelp, ShownWindow);
+    }
+
     /// <summary>The master's guild has no squad for the elite battles yet.</summary>
     [Fact]
     public void While_nobody_is_chosen_for_the_elite_the_button_of_its_team_leads_the_master_to_the_choice()

@@ -292,15 +292,18 @@ public sealed class GuildInfoTests : GuildWindowPlay
         Assert.Equal("", text);
     }
 
-    [Fact]
-    public void The_rewards_of_a_season_are_those_of_the_chosen_battle()
+    [Theory]
+    //          battle           points  jewels
+    [InlineData(Elite,           "200",  20)]
+    [InlineData(GuildExperience, "300",  30)]
+    public void The_rewards_of_a_season_are_those_of_the_chosen_battle(eGuildBattleType battle, string points, int jewels)
     {
         OpenRewards((RepresentativeHero, Points: 100, Jewels: 10), (Elite, Points: 200, Jewels: 20), (GuildExperience, Points: 300, Jewels: 30));
 
-        Choose(Util.GetGuildBattleName(Elite), inPlaceOf: Util.GetGuildBattleName(RepresentativeHero));
+        Choose(Util.GetGuildBattleName(battle), inPlaceOf: Util.GetGuildBattleName(RepresentativeHero));
 
-        Assert.Contains("200", WindowText, StringComparison.Ordinal);
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, 20), LoadedTexts);
+        Assert.Contains(points, WindowText, StringComparison.Ordinal);
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, jewels), LoadedTexts);
         Assert.DoesNotContain(Phrase.Amount(eAssetType.Jewel, 10), LoadedTexts);
     }
 

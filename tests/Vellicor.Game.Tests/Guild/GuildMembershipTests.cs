@@ -102,6 +102,17 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     }
 
     [Fact]
+    public void The_new_guild_gets_the_name_and_the_emblem_that_the_player_has_chosen()
+    {
+        FoundOwnGuild("LanternOak", emblem: 3);
+
+        string request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.CreateGuild)).Data;
+        RequestCreateGuildClass newGuild = Json.Read<RequestCreateGuildClass>(request);
+        Assert.Equal("LanternOak", newGuild.guildName);
+        Assert.Equal(3, newGuild.guildMark);
+    }
+
+    [Fact]
     public void A_second_touch_doesnt_found_a_second_guild()
     {
         FoundOwnGuild();
@@ -541,6 +552,18 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Touch(Captions.LeaveGuild);
 
         Assert.Contains(Locale.Text(warning), WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_member_who_isnt_the_master_reads_nothing_about_a_new_master_when_he_wants_to_leave()
+    {
+        JoinGuild(memberCount: 2, isMaster: false);
+        OpenMembers();
+
+        Touch(Captions.LeaveGuild);
+
+        Assert.Contains(Locale.Text(LeaverMustWaitHours, 10), WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text(StrongestMemberWouldLead), WindowText, StringComparison.Ordinal);
     }
 
     [Fact]

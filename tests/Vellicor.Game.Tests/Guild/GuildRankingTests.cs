@@ -21,6 +21,16 @@ public class GuildRankingTests
         Assert.Distinct(guildsOnPages.SelectMany(guilds => guilds.Skip(1)));
     }
 
+    [Fact]
+    public void The_tickets_of_all_members_are_listed()
+    {
+        using Headless play = OwnGuild.StartWithMembers();
+
+        OpenAndWait(eWindowType.GuildBattleActivityLog);
+
+        Assert.Equal(Guild.GetGuildMemberList().Length, ShownRows.Count());
+    }
+
     /// <summary>While the player was away, other guilds have attacked.</summary>
     [Fact]
     public void In_the_log_of_defences_a_victory_brings_five_points_and_a_defeat_none()

@@ -162,11 +162,13 @@ public sealed class GuildTests : IDisposable
         int priceAtFirst = research.GetLevelUpPrice();
         research.level = research.maxLevel - 1;
         int priceAtLast = research.GetLevelUpPrice();
+        bool isLastLevelSold = research.CanLevelUp();
         research.level++;
 
         Assert.Equal(firstPrice, priceAtFirst);
         Assert.Equal(lastPrice, priceAtLast);
         Assert.Equal(lastBonus, research.GetShownBonus(), tolerance: 0.001);
+        Assert.True(isLastLevelSold);
         Assert.False(research.CanLevelUp());
     }
 

@@ -21,10 +21,12 @@ public class ResearchTests
         bool isResearching = MemberResearch.IsPlayerResearching();
 
         using Headless laterPlay = OwnGuild.Restart(play, hoursLater: 5.1f);
+        Wait(seconds: 2f);
 
         Assert.True(isResearching);
         Assert.False(MemberResearch.IsPlayerResearching());
         Assert.InRange(MemberResearch.exp, experienceAtFirst + 20, int.MaxValue);    // 20 for each member who has finished
+        Assert.True(FinishedResearchNotice.Instance.IsShown());
     }
 
     /// <summary>The levels cost 200, 300 and 400 guild points, and bring 3 percent each.</summary>

@@ -10,6 +10,7 @@ static class HeroTexts
     public const string HeroIsInParty = "일반에 배치 중입니다.";
     public const string HeroesWithoutPosition = "더 배치할 수 있는 영웅: {0}명";
     public const string IslandTeamIsFixedDuringSeason = "현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.";
+    public const string MoreLevels = "+{0} 레벨업";
     public const string NoBetterGear = "인벤토리에 더 좋은 장비가 없습니다.";
     public const string PartyGoesOnAtStage = "{0} 스테이지부터 전투를 계속합니다.";
     public const string QuitGame = "게임을 종료할까요?";

@@ -118,8 +118,10 @@ public sealed class HeroCatalogueTests : IDisposable
 
         IEnumerable<Sprite> armour = Window.GetComponentsInChildren<Sprite>()
             .Where(icon => icon.Object.IsActive && icon.SpriteName.StartsWith("icon_item_armor", StringComparison.Ordinal));
+        IEnumerable<Sprite> weapons = Window.GetComponentsInChildren<StatGraph>().Single().Object.GetComponentsInChildren<Sprite>()
+            .Where(icon => icon.SpriteName == weapon);
         Assert.Equal(kindsOfArmour, armour.Count());
-        Assert.True(Window.GetComponentsInChildren<StatGraph>().Single().Object.ShowsSprite(weapon));
+        Assert.Equal(2, weapons.Count());    // beside the attack, and at its corner of the polygon
     }
 
     [Fact]

@@ -98,7 +98,9 @@ public sealed class SavedTeamTests : IDisposable
 
         Assert.DoesNotContain(removedHero, Party);
         Assert.Contains(HeroUI.Instance.GetSelectedHero(), Party);
-        Assert.Equal(Party.ToHashSet(), HeroesInList);
+        Assert.True(HeroUI.Instance.GetSelectedRow()!.Object.IsActive);
+        Assert.Equal(Party.ToHashSet(), HeroesInList.ToHashSet());
+        Assert.Distinct(HeroesInList);
         Assert.Equal(Party.ToHashSet(), HeroesInDamageMeter);
         Assert.Equal(Party.ToHashSet(), HeroesWithFlagBelowPages);
     }
@@ -149,6 +151,20 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(0, CountFlashingPositions());
         Assert.False(FindRow(hero).Object.GetRequiredComponent<KitButton>().IsChosen);
         Assert.False(Positions.Last().IsEmpty());
+        Assert.True(HasVisiblePart(FindRow(hero), "check"));
+    }
+
+    [Fact]
+    public void The_heroes_of_a_team_have_no_check_mark_while_the_player_looks_at_an_empty_one()
+    {
+        const int emptyTeam = 2;
+        OpenEditor(eTeamType.Normal);
+        bool hadCheckMark = HasVisiblePart(FindRow(Party[0]), "check");
+
+        TouchTeam(emptyTeam);
+
+        Assert.True(hadCheckMark);
+        Assert.False(HasVisiblePart(FindRow(Party[0]), "check"));
     }
 
     [Fact]
@@ -323,7 +339,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(teams, CountTeams());
     }
 
-    static HashSet<Hero> HeroesInList => [.. Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero)];
+    static IEnumerable<Hero> HeroesInList => [.. Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero)];
 
     static HashSet<Hero> HeroesInDamageMeter => [.. DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!)];
 

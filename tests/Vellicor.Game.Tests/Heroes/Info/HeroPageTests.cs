@@ -89,6 +89,7 @@ public sealed class HeroPageTests : IDisposable
 
         Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(1)}", levelBefore);
         Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(2)}", ReadTitle());
+        Assert.Contains(Locale.Text(HeroTexts.MoreLevels, 1), Page.GetVisibleTexts());    // on the button for the next level
 
         string ReadTitle() => Page.GetVisibleTexts().Single(text => text.StartsWith(skill.GetSkillName(), StringComparison.Ordinal));
     }

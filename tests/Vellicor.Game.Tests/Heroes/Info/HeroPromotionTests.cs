@@ -84,6 +84,17 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Fact]
+    public void While_a_hero_is_promoted_the_window_shows_his_stars_before_and_after_it()
+    {
+        OwnPriceOfPromotion();
+
+        Promote();
+
+        Assert.Equal(eWindowType.HeroPromotionProgress, ShownWindow);
+        Assert.Equal("1 → 2", ReadStars());
+    }
+
+    [Fact]
     public void After_a_promotion_the_window_offers_the_next_one()
     {
         OwnPriceOfPromotion();
@@ -93,6 +104,7 @@ public sealed class HeroPromotionTests : IDisposable
 
         Assert.Equal(eWindowType.HeroPromotion, ShownWindow);
         Assert.Equal("2 → 3", ReadStars());
+        Assert.Equal(knight.GetPromotionPrice(), Window.GetComponentsInChildren<PriceButton>().Single().Price);
     }
 
     [Fact]
