@@ -23,6 +23,7 @@ public sealed class OptionTests : IDisposable
         Assert.Equal(1, GameOption.GetOptionValue(ShowCombatText));    // yes
         Assert.Equal(2, GameOption.GetOptionValue(GameGraphics));    // the best
         Assert.Equal(0.5f, GameOption.GetOptionSliderValue(EffectSoundVolume));
+        Assert.Equal(0.8f, GameOption.GetOptionSliderValue(BackgroundSoundVolume));
         Assert.Equal(0.2f, GameOption.GetOptionSliderValue(HibernationScreenBright));
     }
 

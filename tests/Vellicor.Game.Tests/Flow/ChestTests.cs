@@ -70,6 +70,16 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(2 * atStage500, atStage1000);
     }
 
+    [Theory]
+    //          content  least  most
+    [InlineData(Gold,    600,   980)]
+    [InlineData(Silver,  1000,  1990)]
+    public void At_stage_1000_luck_decides_how_much_gold_or_silver_is_in_a_chest(int content, long leastAmount, long highestAmount)
+    {
+        Assert.Equal(leastAmount, OpenNewChest(stage: 1000, content, luckWithAmount: 0f).Amount);
+        Assert.Equal(highestAmount, OpenNewChest(stage: 1000, content, luckWithAmount: 0.999f).Amount);
+    }
+
     [Fact]
     public void A_chest_brings_3000_gold_at_most()
     {

@@ -347,10 +347,12 @@ public class JourneyTests
         IWeb server = LoseConnection(lostRequest);
         Title.OnClick_TouchToStart();
         WaitUntil(() => Failure is not null, seconds: 20f);
+        bool isFailureCoveredByPopup = SystemPopupManager.IsShown();
         game.World.SetService(server);
 
         Failure!.OnClick_MainButton();
 
+        Assert.False(isFailureCoveredByPopup);
         WaitUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 

@@ -8,6 +8,7 @@ namespace Vellicor.Game.Tests;
 public class ModeTests
 {
     const int WaveCount = 3;
+    const string Background = "guild_pvp01";
 
     sealed class BattleState
     {
@@ -35,7 +36,7 @@ public class ModeTests
         setScene: () =>
         {
             State.Wave = 1;
-            GameManager.Instance.SetModeScene("", "guild_pvp01", eBGTheme.None);
+            GameManager.Instance.SetModeScene("", Background, eBGTheme.None);
         },
         createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally, destroy: false),
         begin: () => GameManager.Instance.StartWave(CreateEnemies));
@@ -99,6 +100,7 @@ public class ModeTests
 
         Assert.Equal(["left", "returned"], Events);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+        Assert.True(HeroUI.Instance.IsListShown());    // in place of the damage meter
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }
 
@@ -310,7 +312,7 @@ public class ModeTests
 
     /// <summary>While the menu is open, it covers the place for the name, so the name is hidden.</summary>
     [Fact]
-    public void A_menu_that_was_left_open_makes_room_for_the_name_of_a_battle()
+    public void A_menu_that_was_left_open_makes_room_for_the_name_of_a_battle_until_the_party_is_back()
     {
         using Headless game = StartGame();
         Panel name = UIManager.Instance.StageLabel.Object.GetComponentInParents<Panel>()!;
@@ -320,9 +322,24 @@ public class ModeTests
 
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         WaitUntil(IsFighting, seconds: 5f);
+        bool isNameShownInBattle = name.Alpha == 1f;
+        GameManager.Instance.ReturnToLadder();
+        Wait(seconds: 5f);
 
         Assert.True(isNameHiddenByMenu);
-        Assert.Equal(1f, name.Alpha);
+        Assert.True(isNameShownInBattle);
+        Assert.Equal(0f, name.Alpha);
+    }
+
+    [Fact]
+    public void A_battle_elsewhere_has_its_own_background()
+    {
+        using Headless game = StartGame();
+
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+        WaitUntil(IsFighting, seconds: 5f);
+
+        Assert.Equal(Background, GameManager.Instance.bgCurrent);
     }
 
     [Fact]

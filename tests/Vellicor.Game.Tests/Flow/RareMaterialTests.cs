@@ -40,6 +40,6 @@ public class RareMaterialTests
         const float greatestLuck = 0f;
         SkipTime(days: 1);
         game.World.Random.QueueValues(greatestLuck, (percent + 0.5f) / 100f);
-        GameManager.Instance.GiveMaterialByChance();
+        GameManager.Instance.FinishStage(eBattleResult.Win);
     }
 }

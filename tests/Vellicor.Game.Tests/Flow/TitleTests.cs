@@ -60,6 +60,7 @@ public sealed class TitleTests : IDisposable
         ReceiveMainServers(MainServer(20), MainServer(26, hasEvent: true), MainServer(30));
 
         Assert.Equal(26, ChosenMainServer);
+        Assert.False(play.World.Settings.HasKey("LastMainServer"));    // He hasn't played there yet.
         Assert.Empty(ShownMainServers);
     }
 
@@ -182,9 +183,11 @@ public sealed class TitleTests : IDisposable
         ChooseEarlier(ClosedMainServer);
         ReceiveMainServers(MainServer(Successor), MainServer(30));
         ShowList();
+        Label lastPlayedServer = FindVisible<Label>().Single(label => label.Text.StartsWith(LastPlayedServer, StringComparison.Ordinal));
 
-        Touch(FindVisible<Label>().Single(label => label.Text.StartsWith(LastPlayedServer, StringComparison.Ordinal)));
+        Touch(lastPlayedServer);
 
+        Assert.Contains(Util.GetMainServerName(Successor), lastPlayedServer.Text, StringComparison.Ordinal);
         Assert.Equal(Successor, ChosenMainServer);
         Assert.Empty(ShownMainServers);
     }

@@ -14,6 +14,7 @@ public class BonusTests
 
     static readonly Dictionary<string, Bonus> bonuses = new()
     {
+        ["guild level 2: silver of quests"] = new(ReachGuildLevel(2), GetSilverOfQuest, silver => silver * 1.05),
         ["guild level 3: gold of stages"] = new(ReachGuildLevel(3), GetGoldOfStage, gold => gold * 1.05),
         ["guild level 7: gold of stages"] = new(ReachGuildLevel(7), GetGoldOfStage, gold => gold * 1.15),
         ["guild level 4: gold for three days of attendance"] = new(ReachGuildLevel(4), GetGoldOfAttendance, _ => 3 * 5000),
@@ -34,6 +35,7 @@ public class BonusTests
         ["dungeon tickets"] = new(Research(eMasterResearchType.DungeonTicketMaxHoldIncrease, 2), GetMaxOf(eAssetType.DungeonTicket), tickets => tickets + 2),
         ["PvP tickets"] = new(Research(eMasterResearchType.PvPTicketMaxHoldIncrease, 2), GetMaxOf(eAssetType.PvPTicket), tickets => tickets + 2),
 
+        ["artifact: silver of quests"] = new(UseArtifact(eArtifactType.PiggyBank, 9), GetSilverOfQuest, silver => silver * 1.1),
         ["artifact: price of quests"] = new(UseArtifact(eArtifactType.RuneScroll, 8), _ => Player.questData.questList[9].GetOpenPrice(), price => price * 0.9),
         ["artifact: highest level of heroes"] = new(UseArtifact(eArtifactType.HerosBook, 2), _ => Hero.GetMaxLevel(), level => level + 200),
         ["artifact: silver of monsters"] = new(UseArtifact(eArtifactType.SilverDrop, 8), GetSilverOfMonster, silver => silver * 2),
@@ -175,6 +177,13 @@ public class BonusTests
         long goldBefore = CountOwned(eAssetType.Gold);
         field.Game.GiveGoldForVictory();
         return CountOwned(eAssetType.Gold) - goldBefore;
+    }
+
+    static double GetSilverOfQuest(Field field)
+    {
+        QuestInfo quest = Player.questData.questList[^1];
+        quest.level = 1000;
+        return quest.GetRewardWithBonuses();
     }
 
     static double GetGoldOfAttendance(Field field)

@@ -68,18 +68,33 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Theory]
-    //          cleared dungeons  shown   can be claimed
-    [InlineData(2,                "2/5",  false)]
-    [InlineData(5,                "5/5",  true)]
-    [InlineData(12,               "12/5", true)]
-    public void A_row_shows_how_often_the_player_has_done_the_task_and_whether_that_is_enough(int clearedDungeons, string progress, bool canClaim)
+    //          cleared dungeons  shown   bar   can be claimed
+    [InlineData(2,                "2/5",  0.4f, false)]
+    [InlineData(5,                "5/5",  1f,   true)]
+    [InlineData(12,               "12/5", 1f,   true)]
+    public void A_row_shows_how_often_the_player_has_done_the_task_and_whether_that_is_enough(int clearedDungeons, string progress, float barLength, bool canClaim)
     {
         Achievements.IncreaseCount(ClearDungeon, clearedDungeons);
 
         OpenAchievements();
 
         Assert.Contains(progress, FindRow(ClearDungeon).Read());
+        Assert.Equal(barLength, FindRow(ClearDungeon).Object.GetComponentsInChildren<ProgressBar>().Single().Value);
         Assert.Equal(canClaim, FindRow(ClearDungeon).FindButton(Captions.Claim).IsEnabled);
+    }
+
+    [Fact]
+    public void The_player_gets_the_reward_that_the_row_has_shown()
+    {
+        Own(eAssetType.Gold, 0);
+        Achievements.IncreaseCount(ClearDungeon, Find(ClearDungeon).GetCountForReward());
+        OpenAchievements();
+        AssetInfoClass shownReward = FindRow(ClearDungeon).Object.GetComponentsInChildren<RewardCell>().Single().GetAsset();
+
+        FindRow(ClearDungeon).Touch(Captions.Claim);
+
+        Assert.Equal(eAssetType.Gold, shownReward.assetType);
+        Assert.Equal(shownReward.amount, CountOwned(eAssetType.Gold));
     }
 
     /// <summary>Every 10 stages are worth 5 jewels.</summary>
@@ -289,15 +304,18 @@ public sealed class AchievementTests : IDisposable
         Assert.True(loadedAchievements.stageClearAchievementList.Single(stage => stage.stage == 300).CanClaim);
     }
 
-    /// <summary>The level of this achievement counts defeated bosses. There is one after every 500 stages.</summary>
-    [Fact]
-    public void A_save_with_more_defeated_bosses_than_possible_is_corrected_to_the_players_next_boss()
+    /// <summary>The levels of these achievements count defeated bosses. There is one after every 500 stages.</summary>
+    [Theory]
+    [InlineData(ClearBossStage,           eStageMode.Forest)]
+    [InlineData(IceKingdomClearBossStage, eStageMode.IceKingdom)]
+    [InlineData(HellClearBossStage,       eStageMode.Hellfire)]
+    public void A_save_with_more_defeated_bosses_than_possible_is_corrected_to_the_players_next_boss(eAchievementID achievement, eStageMode place)
     {
-        Player.SetHighestStageEver(eStageMode.Forest, 2600);
+        Player.SetHighestStageEver(place, 2600);
 
         LoadAllAchievements(level: 99);
 
-        Assert.StartsWith("3,000 ", Find(ClearBossStage).GetTitle(), StringComparison.Ordinal);
+        Assert.Contains("3,000 ", Find(achievement).GetTitle(), StringComparison.Ordinal);
         Assert.Equal(99, Achievements.GetLevel(ReinforceSQuality));    // which has no such limit
     }
 

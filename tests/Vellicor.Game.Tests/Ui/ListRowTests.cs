@@ -36,7 +36,9 @@ public sealed class ListRowTests : IDisposable
     [Theory]
     //          title     line      value
     [InlineData("Gold",   "12",     "5")]
+    [InlineData(LongText, "12",     "5")]
     [InlineData(LongText, LongText, "1,234,567,890")]
+    [InlineData("Gold",   LongText, "12,330/14,991")]
     public void The_texts_of_a_list_row_fit_into_it_and_none_is_cut_off(string title, string line, string value)
     {
         ListRow row = Kit.Row(world.Root, Width);

@@ -66,6 +66,18 @@ public sealed class OptionWindowTests : IDisposable
         Assert.Equal(previousValues, ReadOptions());
     }
 
+    [Theory]
+    [InlineData(Captions.Apply)]
+    [InlineData(Captions.Cancel)]
+    public void The_options_close_when_the_player_applies_or_cancels_his_changes(string button)
+    {
+        Open(Kind.SettingGame);
+
+        Touch(button);
+
+        Assert.Equal(Kind.None, ShownWindow);
+    }
+
     [Fact]
     public void The_chosen_frame_rate_holds_at_once()
     {

@@ -59,13 +59,16 @@ public sealed class PopupTests : IDisposable
     [Theory]
     [InlineData(ErrorConnectToServer)]
     [InlineData(StandbyConnect)]
-    public void A_popup_that_waits_for_the_server_stays_while_the_server_is_crowded(eSystemPopupType popup)
+    public void A_popup_that_waits_for_the_server_stays_and_goes_on_asking_while_the_server_is_crowded(eSystemPopupType popup)
     {
         OpenWaitingPopup(popup);
 
         ReceiveAnswer(new CheckConnectClass { systemPopup = StandbyConnect });
+        int requestsBefore = play.Server.Requests.Count;
+        Wait(seconds: 21f);
 
         Assert.True(IsPopupOpen);
+        Assert.True(play.Server.Requests.Count > requestsBefore);
     }
 
     [Fact]

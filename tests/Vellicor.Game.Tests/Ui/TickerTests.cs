@@ -53,6 +53,22 @@ public sealed class TickerTests : IDisposable
     }
 
     [Fact]
+    public void A_message_from_the_chat_begins_at_the_left_edge_although_a_tip_was_scrolling_away()
+    {
+        SceneObject text = Line.Object.GetComponentsInChildren<Label>().Single().Object;
+        float leftEdge = text.X;
+        Line.ShowNextTipOrHideBar();
+        Wait(seconds: 5f);
+        float edgeOfTip = text.X;
+
+        StopBeingBeginner();
+        Line.ShowChatMessage(eChatType.Normal, "Mirael", "Good evening");
+
+        Assert.True(edgeOfTip < leftEdge);
+        Assert.Equal(leftEdge, text.X);
+    }
+
+    [Fact]
     public void The_lines_of_a_message_from_the_chat_are_joined_into_one()
     {
         StopBeingBeginner();
