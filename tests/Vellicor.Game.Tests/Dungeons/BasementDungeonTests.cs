@@ -44,7 +44,7 @@ public sealed class BasementDungeonTests : IDisposable
         Assert.True(Player.CanEnterBasementDungeon());
     }
 
-    /// <summary>Otherwise the player could look at one opponent after another until he finds a weak one.</summary>
+    /// <summary>Who could enter again would look at one opponent after another until he finds a weak one.</summary>
     [Fact]
     public void Who_leaves_the_basement_dungeon_after_the_first_fight_has_begun_cannot_enter_again_today()
     {

@@ -22,7 +22,7 @@ public sealed class MaterialDungeonTests : IDisposable
 
     public void Dispose() => play?.Dispose();
 
-    /// <summary>The heroes of other members are weaker than usual there. How much depends on the player's rank in the guild's research.</summary>
+    /// <summary>In this dungeon, the heroes of other members are weaker than usual. How much depends on the player's rank in the guild's research.</summary>
     [Fact]
     public void The_window_of_the_guilds_dungeon_says_how_much_weaker_the_heroes_of_other_members_are()
     {
@@ -86,7 +86,7 @@ public sealed class MaterialDungeonTests : IDisposable
         Assert.All(UnitManager.Instance.GetEnemyList(), monster => Assert.Equal(0f, monster.GetPenaltyForGuildmatesHero()));
     }
 
-    /// <summary>The fewer heroes fight there, the weaker each of them is.</summary>
+    /// <summary>The fewer heroes fight in this dungeon, the weaker each of them is.</summary>
     [Fact]
     public void In_the_guilds_dungeon_a_badge_shows_how_much_weaker_heroes_are_because_so_few_of_them_fight()
     {

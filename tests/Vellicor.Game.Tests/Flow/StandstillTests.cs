@@ -231,7 +231,7 @@ public class StandstillTests
         Assert.InRange(PaidMinutes, 50, 60);
     }
 
-    /// <summary>The player starts it and watches.</summary>
+    /// <summary>The player starts the enhancing and watches.</summary>
     [Fact]
     public void Half_an_hour_in_which_an_item_is_enhanced_again_and_again_isnt_time_away()
     {

@@ -97,7 +97,7 @@ public sealed class HeroMarkTests
         Assert.False(IsInView(weakHero));
     }
 
-    /// <summary>The list is built anew then.</summary>
+    /// <summary>The list of heroes is built anew after the team editor.</summary>
     [Fact]
     public void The_list_of_heroes_also_scrolls_to_the_red_dot_after_a_look_into_the_team_editor()
     {

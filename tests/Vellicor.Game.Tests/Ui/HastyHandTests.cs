@@ -238,7 +238,7 @@ public sealed class HastyHandTests : IDisposable
         Assert.NotEqual(stateAfterFirstClick, getState());
     }
 
-    /// <summary>Otherwise it would take long to empty a full mailbox.</summary>
+    /// <summary>It would take long to empty a full mailbox if the quick clicks were ignored.</summary>
     [Fact]
     public void In_the_mailbox_each_click_collects_a_mail_however_quickly_they_follow_one_another()
     {

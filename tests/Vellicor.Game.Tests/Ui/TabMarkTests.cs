@@ -8,7 +8,7 @@ public sealed class TabMarkTests
     static UserData Player => DataManager.Instance.userData;
     static Hero Knight => Player.heroData.GetHero(eUnitID.GrandKnight)!;
 
-    /// <summary>An arrow shows the way then.</summary>
+    /// <summary>During the missions, an arrow shows the way.</summary>
     [Fact]
     public void During_the_beginners_missions_no_tab_has_a_red_dot()
     {
@@ -44,7 +44,7 @@ public sealed class TabMarkTests
         Assert.True(IsMarked(eMainMenu.Store));
     }
 
-    /// <summary>During such a battle, the tab of the heroes is open, but it only shows the damage meter. So the player hasn't looked at his heroes.</summary>
+    /// <summary>In a dungeon, the tab of the heroes is open, but it only shows the damage meter. So the player hasn't looked at his heroes.</summary>
     [Fact]
     public void The_tab_of_the_heroes_still_has_its_red_dot_after_a_battle_in_a_dungeon()
     {
