@@ -110,6 +110,20 @@ public sealed class FormationTests : GuildWindowPlay
     }
 
     [Fact]
+    public void When_the_formation_opens_again_with_newer_heroes_each_member_is_listed_and_ticked_once()
+    {
+        OpenFormation(Mirael, Olgan);
+        CloseWindows();
+
+        Guild.army.RefreshTeams();
+        OpenFormation(Mirael, Olgan);
+
+        GuildBattleMemberRow[] rows = [.. Window.GetComponentsInChildren<GuildBattleMemberRow>()];
+        Assert.Equal(6, rows.Length);
+        Assert.Equal(2, rows.Count(row => row.Object.ShowsSprite("check")));
+    }
+
+    [Fact]
     public void The_position_of_somebody_who_has_left_the_guild_is_empty()
     {
         const int formerMember = 999;

@@ -247,6 +247,18 @@ public sealed class GuildInfoTests : GuildWindowPlay
     }
 
     [Fact]
+    public void What_has_brought_the_guild_experience_is_listed_one_below_the_other()
+    {
+        OpenExperience(
+            new GuildExperienceLogClass { userNo = Mirael, nickname = "Mirael", guildExpLogType = MemberAttendance, logTime = Util.Now() },
+            new GuildExperienceLogClass { userNo = Olgan, nickname = "Olgan", guildExpLogType = MemberAttendance, logTime = Util.Now() });
+
+        Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
+        Assert.Contains("Olgan", WindowText, StringComparison.Ordinal);
+        CheckThatNoRowCoversAnother();
+    }
+
+    [Fact]
     public void A_touch_on_what_a_member_has_done_for_the_guild_opens_the_members_profile()
     {
         OpenExperience(new GuildExperienceLogClass { userNo = Mirael, nickname = "Mirael", guildExpLogType = MemberAttendance, logTime = Util.Now() });

@@ -124,6 +124,19 @@ public sealed class HeroCatalogueTests : IDisposable
         Assert.Equal(2, weapons.Count());    // beside the attack, and at its corner of the polygon
     }
 
+    /// <summary>The game's designers have chosen these prices.</summary>
+    [Theory]
+    //          class  jewels
+    [InlineData(2,     500)]
+    [InlineData(3,     1000)]
+    [InlineData(5,     2000)]
+    public void Heroes_of_a_higher_class_cost_more_jewels(int priceClass, int jewels)
+    {
+        OpenCatalogue(AllHeroes.First(hero => hero.GetPriceGrade() == priceClass));
+
+        Assert.Equal(jewels, Window.GetComponentsInChildren<PriceButton>().Single().Price);
+    }
+
     [Fact]
     public void A_hero_who_costs_jewels_is_bought_after_a_question()
     {

@@ -50,6 +50,24 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Equal(previousItems, InventoryManager.Instance.GetItems().Sum(item => item.count));
     }
 
+    [Theory]
+    //          missing      bright
+    [InlineData("nothing",   true)]
+    [InlineData("gold",      false)]
+    [InlineData("materials", false)]
+    public void The_button_for_a_promotion_is_bright_while_the_player_can_pay_for_it(string missing, bool isBright)
+    {
+        OwnPriceOfPromotion();
+        if (missing == "gold")
+            Own(eAssetType.Gold, 0);
+        else if (missing == "materials")
+            InventoryManager.Instance.GetItems().Clear();
+
+        OpenWindow(eWindowType.HeroPromotion, knight);
+
+        Assert.Equal(isBright, Window.FindButton(Captions.Promote).IsEnabled);
+    }
+
     [Fact]
     public void The_skill_that_comes_with_the_third_star_can_be_used_at_once_in_the_present_battle()
     {

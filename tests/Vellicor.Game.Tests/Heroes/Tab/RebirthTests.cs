@@ -97,6 +97,7 @@ public sealed class RebirthTests : IDisposable
         Wait(seconds: 2f);
 
         Assert.Contains($"{Player.GetRebirthPoints(factor: 1)}", Window.GetVisibleTexts());
+        Assert.Equal(Player.GetPriceOfDoubleRebirthPoints(), Window.GetComponentsInChildren<PriceButton>().Single().Price);
     }
 
     [Fact]
