@@ -83,10 +83,11 @@ public sealed class MixerTests
 
     /// <summary>All other sounds must fit the music.</summary>
     [Theory]
-    [InlineData(SoundKind.Blow,   true)]
-    [InlineData(SoundKind.Chime,  false)]
-    [InlineData(SoundKind.Signal, false)]
-    [InlineData(SoundKind.Music,  false)]
+    [InlineData(SoundKind.Blow,    true)]
+    [InlineData(SoundKind.Chime,   false)]
+    [InlineData(SoundKind.Signal,  false)]
+    [InlineData(SoundKind.Fanfare, false)]
+    [InlineData(SoundKind.Music,   false)]
     public void Only_blows_sound_a_little_different_each_time(SoundKind kind, bool varies)
     {
         SilentDevice.Output output = PlayAtVolume(kind, 0.3f);
@@ -108,6 +109,18 @@ public sealed class MixerTests
 
         Assert.InRange(volumes.Max(), slightlySofter, fullVolume + 0.0001f);
         Assert.InRange(volumes.Min(), softest, slightlySofter);
+    }
+
+    [Fact]
+    public void Of_four_blows_at_the_same_time_the_last_is_half_as_loud_as_a_single_one()
+    {
+        const float halfVolume = 0.3f, softest = 0.84f * halfVolume;    // Some blows are a little softer than others.
+
+        for (int i = 0; i < 3; i++)
+            PlayAtVolume(SoundKind.Blow, 0.3f);
+        SilentDevice.Output fourth = PlayAtVolume(SoundKind.Blow, 0.3f);
+
+        Assert.InRange(fourth.Volume, softest - 0.0001f, halfVolume + 0.0001f);
     }
 
     SilentDevice.Output PlayAtVolume(SoundKind kind, float volume)
@@ -225,6 +238,7 @@ public sealed class MixerTests
         SilentDevice.Output output = Play(music)!;
 
         music.Stop();
+        Assert.False(music.IsPlaying);    // although it is still heard for a moment
         Advance(seconds: 0.2f);
         Assert.InRange(output.Volume, 0.3f, 0.7f);
         Advance(seconds: 0.4f);

@@ -71,6 +71,18 @@ public sealed class WindowEventTests(Screen screen)
     });
 
     [Fact]
+    public Task Backspace_removes_a_finished_letter() => screen.Show(window =>
+    {
+        using var world = new World();
+        InputField field = Focus(window, world);
+        Send(window, Type("한"), Type("x"));
+
+        Send(window, PressKey(SdlKey.Backspace));
+
+        Assert.Equal("한", field.Text);
+    });
+
+    [Fact]
     public Task Enter_finishes_a_letter_before_it_submits_the_text() => screen.Show(window =>
     {
         using var world = new World();
@@ -145,6 +157,18 @@ public sealed class WindowEventTests(Screen screen)
         Assert.Equal("typed text", world.GetService<IClipboard>().Text);
     });
 
+    [Fact]
+    public Task Control_and_V_insert_what_was_copied() => screen.Show(window =>
+    {
+        using var world = new World();
+        InputField field = Focus(window, world, text: "typed and ");
+        world.SetService<IClipboard>(new HeadlessDesktop { Text = "copied" });
+
+        Send(window, PressKey(SdlKey.V, LeftControlKey));
+
+        Assert.Equal("typed and copied", field.Text);
+    });
+
     [Theory]
     [InlineData('м')]    // Russian
     [InlineData('อ')]    // Thai
@@ -203,8 +227,10 @@ public sealed class WindowEventTests(Screen screen)
         ShowWithReleasedKeys(window, world);
 
         Send(window, PressKey((SdlKey)'q') with { ScanCode = scanCodeOfA });
-
         Assert.Equal(-Vector2.UnitX, world.HeldDirection);
+
+        Send(window, ReleaseKey((SdlKey)'q') with { ScanCode = scanCodeOfA });
+        Assert.Equal(Vector2.Zero, world.HeldDirection);
     });
 
     [Fact]

@@ -167,6 +167,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData(new[] { EditKey.Home, EditKey.Right, EditKey.Up },  "one\nt!wo\nthree")]
     [InlineData(new[] { EditKey.Up, EditKey.Up, EditKey.Down },     "one\ntwo!\nthree")]
     [InlineData(new[] { EditKey.Up, EditKey.Home },                 "one\n!two\nthree")]
+    [InlineData(new[] { EditKey.Home, EditKey.Down },               "one\ntwo\n!three")]    // There is no line below.
     public void The_caret_moves_from_line_to_line(EditKey[] keys, string expectedText)
     {
         field.IsMultiline = true;

@@ -223,12 +223,14 @@ public sealed class SettingsTests : IDisposable
     {
         var firstStart = new Settings(SettingsFile);
         var secondStart = new Settings(SettingsFile, mayWriteFile: false);
+        secondStart.SetInt("volume", 1);
         SaveLevel(secondStart, 1);
         SaveLevel(firstStart, 8);
 
         secondStart.AllowWriting();
 
         Assert.Equal(8, secondStart.GetInt("level"));
+        Assert.False(secondStart.HasKey("volume"));
         Assert.Equal(8, ReadLevel());
     }
 

@@ -38,6 +38,14 @@ public sealed class AttendanceWindowTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_guild_the_attendance_reward_shows_the_jewels_alone()
+    {
+        ReceiveAttendance(daysInRow: 2);
+
+        Assert.Equal(eAssetType.Jewel, Assert.Single(ShownRewards).GetAsset().assetType);
+    }
+
+    [Fact]
     public void The_jewels_and_the_gold_of_the_attendance_reward_stand_side_by_side()
     {
         JoinExperiencedGuild();

@@ -81,21 +81,24 @@ public sealed class GiftButtonTests : IDisposable
     }
 
     /// <summary>The shade over a button shrinks until the gift is ready, and the time is that of the game's clock.</summary>
-    [Fact]
-    public void While_the_player_waits_the_button_of_a_gift_becomes_lighter()
+    [Theory]
+    //          gift             hours between two of them
+    [InlineData(HourlyGiftClaim, 1)]
+    [InlineData(EventGiftClaim,  3)]
+    public void While_the_player_waits_the_button_of_a_gift_becomes_lighter(eServerAPIType claim, int hoursOfWait)
     {
         ReceiveLastGifts(minutesAgo: 0);
-        float shadeAtFirst = GetShade(HourlyGift.Instance);
+        float shadeAtFirst = GetShade(FindButton(claim));
 
-        SkipTime(minutes: 30);
+        SkipTime(hours: hoursOfWait / 2.0);
         Wait(seconds: 2f);
-        float shadeAfterHalfAnHour = GetShade(HourlyGift.Instance);
-        SkipTime(minutes: 30);
+        float shadeAfterHalfTheWait = GetShade(FindButton(claim));
+        SkipTime(hours: hoursOfWait / 2.0);
         Wait(seconds: 2f);
 
         Assert.Equal(1f, shadeAtFirst, tolerance: 0.01f);
-        Assert.Equal(0.5f, shadeAfterHalfAnHour, tolerance: 0.01f);
-        Assert.Equal(0f, GetShade(HourlyGift.Instance));
+        Assert.Equal(0.5f, shadeAfterHalfTheWait, tolerance: 0.01f);
+        Assert.Equal(0f, GetShade(FindButton(claim)));
     }
 
     [Theory]

@@ -49,6 +49,12 @@ public sealed class OfferRowTests : StorePlay
         Assert.All(numbers, number => Assert.Contains(number, row));
     }
 
+    [Fact]
+    public void The_row_of_room_for_more_tickets_says_how_many_the_player_can_own_then()
+    {
+        Assert.Contains("2 → 3", OpenRow(IncreaseMaxCountForDungeonTicket).Read());
+    }
+
     [Theory]
     [InlineData(Speed3x2)]
     [InlineData(CashGoldBuff)]
@@ -142,6 +148,13 @@ public sealed class OfferRowTests : StorePlay
         Wait(seconds: 1f);
 
         Assert.False(row.IsActive);
+    }
+
+    [Fact]
+    public void A_ribbon_on_each_pack_of_jewels_promises_three_for_two()
+    {
+        Assert.Contains(Locale.Text(ThreePacksForTwo), OpenRow(CashToJewel1).GetVisibleTexts());
+        Assert.Contains(Locale.Text(ThreePacksForTwo), OpenRow(CashToJewel6).GetVisibleTexts());
     }
 
     /// <summary>Two circles stand for two purchases. The second pack contains the jewels twice.</summary>
@@ -341,6 +354,31 @@ public sealed class OfferRowTests : StorePlay
         string[] shownOdds = [.. Window.GetVisibleTexts().Intersect(percentages.Select(percentage => Locale.Text(OddsOfGroup, percentage)))];
         Assert.Equal(percentages.Length, shownOdds.Length);
         Assert.Contains(ItemData.Instance.GetItem(item)!.GetItemName(needShort: false), WindowText);
+    }
+
+    /// <summary>The items get their level when the player looks at them. When he looks again, they must not get it once more.</summary>
+    [Theory]
+    //          box                 one of the items
+    [InlineData(RandomBoxSWeapon30, eItemID.DragonSlayer)]
+    [InlineData(RandomBoxSArmor30,  eItemID.RaidPlateArmor)]
+    public void The_question_mark_of_a_box_with_enhanced_gear_always_shows_it_with_level_30(eStoreItemID box, eItemID item)
+    {
+        OpenRow(box).Touch("question");
+        string[] textsAtFirst = [.. Window.GetVisibleTexts()];
+        CloseWindows();
+        OpenRow(box).Touch("question");
+
+        string name = ItemData.Instance.GetItem(item, eItemQuality.S)!.GetItemNameBBCode(needShort: false);
+        Assert.Contains($"{name} +30", textsAtFirst);
+        Assert.Equal(textsAtFirst, Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_question_mark_of_a_daily_package_says_that_it_pays_by_mail()
+    {
+        OpenRow(DailyJewelPackage).Touch("question");
+
+        Assert.Contains(Locale.Text(DailyPackageComesByMail), WindowText);
     }
 
     /// <summary>The text that purchases are counted anew on the 1st and the 15th of each month.</summary>

@@ -384,6 +384,7 @@ public class PurchaseTests : PurchasePlay
 
         Assert.Contains("[s]2[/s] 1", StoreUI.Instance.Object.GetVisibleTexts());
         Assert.Contains("50% SALE", StoreUI.Instance.Object.GetVisibleTexts());
+        Assert.Contains("5", StoreUI.Instance.Object.GetVisibleTexts());    // the price of what isn't in the sale
     }
 
     /// <summary>The server would take the low prices for the normal ones, which the store crosses out during a sale.</summary>

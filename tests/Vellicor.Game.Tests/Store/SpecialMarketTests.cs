@@ -38,8 +38,9 @@ public class SpecialMarketTests
         Assert.Equal(4, GetTodaysOffers(Market).Distinct().Count());
     }
 
+    /// <summary>He buys everything on each day. The same offers come back on later days.</summary>
     [Fact]
-    public void On_each_day_of_a_year_the_market_has_four_different_offers()
+    public void On_each_day_of_a_year_the_market_has_four_different_offers_whatever_the_player_has_bought_before()
     {
         using var play = Headless.NewPlayer(seed: 1);
 
@@ -48,6 +49,7 @@ public class SpecialMarketTests
             Market.StartNewDayIfDue();
 
             Assert.Equal(4, GetTodaysOffers(Market).Distinct().Count());
+            Market.GetTodaysOffers().ToList().ForEach(offer => offer.MarkAsBought());
             BeginNextDay();
         }
     }

@@ -5,6 +5,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The window of the special market, which sells four other offers each day.</summary>
 public sealed class SpecialMarketWindowTests : StorePlay
 {
+    const string Attack = "공격력";
+
     static IEnumerable<SpecialMarketRow> MarketRows => Window.GetComponentsInChildren<SpecialMarketRow>().Where(row => !row.Object.IsDestroyed);
 
     [Fact]
@@ -34,6 +36,16 @@ public sealed class SpecialMarketWindowTests : StorePlay
         Touch(OpenRow(potion).Object.GetComponentsInChildren<ItemCell>().First());
 
         Assert.Contains(potion.GetSoldItem()!.tooltip, ToolTip.Instance.Object.Read());
+    }
+
+    [Fact]
+    public void A_touch_on_the_picture_of_a_weapon_shows_its_attack()
+    {
+        SpecialMarketInfo weapon = WaitForMarketOffer(offer => offer.GetSoldItem()?.IsWeapon() == true);
+
+        Touch(OpenRow(weapon).Object.GetComponentsInChildren<ItemCell>().First());
+
+        Assert.Contains(Locale.Text(Attack), ToolTip.Instance.Object.Read());
     }
 
     [Fact]
@@ -83,6 +95,18 @@ public sealed class SpecialMarketWindowTests : StorePlay
         OpenMarketAt("23:29:59");
 
         Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeUntilNewOffers), Locale.Text(Minutes, 30)), Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void In_the_last_minute_before_new_offers_the_open_window_counts_the_seconds()
+    {
+        OpenMarketAt("23:58:30");
+
+        SkipTime(minutes: 1);
+        Wait(seconds: 2f);
+
+        string remainingTime = Window.GetVisibleTexts().Single(text => text.StartsWith(Locale.Text(TimeUntilNewOffers), StringComparison.Ordinal));
+        Assert.EndsWith(Locale.Text(Seconds, ""), remainingTime);
     }
 
     [Fact]

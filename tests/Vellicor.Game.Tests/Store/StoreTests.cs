@@ -470,6 +470,7 @@ public class StoreTests
 
         Assert.Equal(purchases, GetOffer(CashToJewel1).purchaseCount);
         Assert.Equal(purchases, GetOffer(BlessingJewelPackage).purchaseCount);
+        Assert.Equal(2, GetOffer(CashToJewel1).totalPurchaseCount);    // of all time
     }
 
     /// <summary>The save contains two purchases, and of the last reset only the day.</summary>

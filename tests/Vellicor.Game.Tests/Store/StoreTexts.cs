@@ -6,6 +6,7 @@ static class StoreTexts
     public const string Bought = "{0}를 구입했습니다.";
     public const string CoinsAreNoMoney = "실제 돈은 들지 않습니다.";
     public const string DailyPackage = "{0}일간 매일 보석 패키지";
+    public const string DailyPackageComesByMail = "해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다.";
     public const string DailyPackageB = "{0}일간 매일 보석 패키지 B";
     public const string DontCloseGame = "* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)";
     public const string DoubleSpeedIsOn = "게임 속도 2배속이 활성화되었습니다.";
@@ -26,6 +27,7 @@ static class StoreTexts
     public const string TimeUntilNewOffers = "새로 고침 남은 시간";
     public const string TimeUntilNextPurchase = "재구매 남은 시간";
     public const string TimeLeft = "남은 시간";
+    public const string ThreePacksForTwo = "2+1 이벤트";
     public const string TripleSpeedIsOn = "게임 속도 3배속이 활성화되었습니다.";
 
     // Units of time

@@ -5,6 +5,8 @@ public sealed class ForestWorkTests : IDisposable
 {
     const float OneHour = 3600f;
 
+    const string RaiseToLevel = "{0}레벨로 업그레이드";
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
     public ForestWorkTests()
@@ -73,13 +75,28 @@ public sealed class ForestWorkTests : IDisposable
         Own(eAssetType.HonorPoint, honor);
         OpenUpgrade(Logger);
         string offer = WindowText;
+        long shownPrice = GetShownPrice();
 
         Touch(Captions.Upgrade);
 
+        Assert.Equal(honor, shownPrice);
+        Assert.Contains(Locale.Text(RaiseToLevel, level + 1), offer);
         Assert.Contains($"{level} → {level + 1}", offer);
         Assert.Contains($"{InMinutes(secondsNow)} → {InMinutes(secondsAfterwards)}", offer);
         Assert.Equal(level + 1, Logger.level);
         Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
+    }
+
+    [Fact]
+    public void After_a_level_the_window_offers_the_next_one_for_its_price()
+    {
+        Own(eAssetType.HonorPoint, 200);
+        OpenUpgrade(Logger);
+
+        Touch(Captions.Upgrade);
+
+        Assert.Contains("2 → 3", WindowText);
+        Assert.Equal(500, GetShownPrice());
     }
 
     [Fact]
@@ -225,6 +242,8 @@ public sealed class ForestWorkTests : IDisposable
         UIManager.Instance.Init();
         OpenWindow(eWindowType.WorldMapNPCUpgrade, person);
     }
+
+    static long GetShownPrice() => Window.GetComponentsInChildren<PriceButton>().Single().Price;
 
     /// <summary>Writes seconds as the game does in Korean: "1 minute 50 seconds".</summary>
     static string InMinutes(int seconds) => $"{seconds / 60}분 {seconds % 60}초";

@@ -168,8 +168,10 @@ public sealed class IceMineTests : IDisposable
         OpenMine(FirstMine);
 
         Touch(Captions.Add);    // opens the window with both prices
+        bool isOffered = Window.FindButton(Captions.Add).IsEnabled;
         Touch(Captions.Add);
 
+        Assert.True(isOffered);
         Assert.Equal(0, CountOwned(eAssetType.Jewel));
         Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
         Assert.Equal(eWindowType.IceKingdomMineWindow, ShownWindow);
@@ -277,13 +279,14 @@ public sealed class IceMineTests : IDisposable
     }
 
     [Fact]
-    public void The_window_shows_the_level_of_a_mine_and_its_experience_for_the_next_one()
+    public void The_window_shows_the_name_of_a_mine_its_level_and_its_experience_for_the_next_one()
     {
         const string level1With3Of15Experience = "1(3/15)";
         FirstMine.exp = 3;
 
         OpenMine(FirstMine);
 
+        Assert.Contains(FirstMine.GetMineTitle(), Window.GetVisibleTexts());
         Assert.Contains(level1With3Of15Experience, WindowText);
         Assert.Equal(3f / 15f, GetProgress(level1With3Of15Experience), tolerance: 0.01f);
     }

@@ -255,6 +255,7 @@ public class MineTests
         Assert.Equal(2, FirstMiner.level);
         Assert.Equal(0, CountOwned(eAssetType.Gold));
         Assert.Contains(Phrase.ShortLevel(2), RowOfFirstMiner.Read());
+        Assert.Equal(FirstMiner.GetLevelUpPrice(), RowOfFirstMiner.GetComponentsInChildren<PriceButton>().Single().Price);    // of the next level
     }
 
     [Fact]

@@ -186,9 +186,19 @@ public class JsonTests
     {
         using var warnings = new WarningRecorder();
 
-        Json.Read<Record>("""{ "later": 1, "first": null, "name": 7, "slots": [null, "bad"], "list": [{ "amount": "x" }, 17], "amounts": [8.5] }""");
+        Json.Read<Record>("""
+            {
+              "later": 1, "first": null, "name": 7, "asset": "NoSuchAsset", "ratio": "abc",
+              "slots": [null, "bad"], "list": [{ "amount": "x" }, 17], "amounts": [8.5]
+            }
+            """);
 
-        Assert.Equal(["Record.first", "Record.name", "Record.slots[]", "Record.list[].amount", "Record.list[]", "Record.amounts[]"], warnings.Paths);
+        string[] unreadableValues =
+        [
+            "Record.first", "Record.name", "Record.asset", "Record.ratio",
+            "Record.slots[]", "Record.list[].amount", "Record.list[]", "Record.amounts[]",
+        ];
+        Assert.Equal(unreadableValues, warnings.Paths);
     }
 
     [Theory]
