@@ -122,6 +122,17 @@ public sealed class ItemStatTests : IDisposable
         Assert.All(jewels, jewel => Assert.Equal(10.0 * jewel.statLines[0].statLongValue / bestAttack, jewel.GetStatLongRating(Attack, 0), tolerance: 0.1));
     }
 
+    [Theory]
+    [InlineData(Critical)]
+    [InlineData(CriticalDamage)]
+    public void The_more_a_jewel_raises_a_rate_the_higher_is_its_rating_up_to_10(eStatType stat)
+    {
+        ItemInfo[] jewels = [.. CreateThousandJewels(JewelForCriticalHits)];
+        double bestRate = jewels.Max(jewel => GetRate(jewel, stat));
+
+        Assert.All(jewels, jewel => Assert.Equal(10.0 * GetRate(jewel, stat) / bestRate, jewel.GetStatFloatRating(stat, jewel.GetStatIndex(stat)), tolerance: 0.6));
+    }
+
     /// <summary>All swords add the same, and each jewel a random amount.</summary>
     [Theory]
     //          stat            part of the sword's rate that the worst jewel adds

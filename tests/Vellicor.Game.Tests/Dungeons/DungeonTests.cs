@@ -32,6 +32,23 @@ public class DungeonTests
         Assert.Equal(percent, Swamp.GetDropRatePercentage(quality, level: 100), tolerance: 0.01f);
     }
 
+    /// <summary>The random number decides about the better materials, for which the chance is 40 % at this level.</summary>
+    [Theory]
+    //          random number  materials
+    [InlineData(0.39f,         "10 of quality B, 4 of quality A")]
+    [InlineData(0.41f,         "10 of quality B")]
+    public void A_victory_at_level_20_of_a_dungeon_always_gives_ten_materials_and_with_luck_four_better_ones(float randomNumber, string materials)
+    {
+        const float unlucky = 0.99f;
+        using Headless play = Headless.NewPlayer(seed: 1);
+        GameManager.Instance.SetDungeonLevel(Swamp, 20);
+
+        play.World.Random.QueueValues(unlucky, randomNumber, unlucky, unlucky, unlucky);
+        GameManager.Instance.RewardDungeonVictory(wasSwept: true);
+
+        Assert.Equal(materials, string.Join(", ", DungeonScenes.MailedRewards.Select(reward => $"{reward.amount} of quality {reward.itemQuility}")));
+    }
+
     [Theory]
     [InlineData(A)]
     [InlineData(S)]

@@ -100,6 +100,22 @@ public sealed class ItemConversionTests : IDisposable
         Assert.False(Conversion.Object.ShowsSprite("plus"));
     }
 
+    [Fact]
+    public void After_a_conversion_the_player_sees_what_the_sword_has_become_and_the_dungeon_asks_for_another_item()
+    {
+        AllowConversion();
+        ItemInfo sword = Own(Sword, eItemQuality.S, level: 30);
+        OpenConversions();
+        Conversion.SetSourceItem(sword);
+        SceneObject conversion = Conversion.Object;
+
+        Touch(conversion.GetComponentsInChildren<PriceButton>().Single());
+        Touch(Captions.OK);
+
+        Window.AssertShows("{Sword S+30} {Excalibur S}");
+        Assert.True(conversion.ShowsSprite("plus"));
+    }
+
     /// <summary>The bag is full, and the game ends right after the conversion without a chance to save.</summary>
     [Fact]
     public void A_conversion_exchanges_the_sword_for_an_Excalibur_even_if_the_bag_is_full_and_the_game_is_killed()

@@ -23,11 +23,12 @@ public sealed class TempStorageTests : IDisposable
     {
         LeaveRoomInBag(items: 1);
         Store(olderBox: [Item(Bow)], newerBox: [Item(Sword), Item(ClothHat)]);
-        OpenStorage();
+        SceneObject storage = OpenStorage();
 
         Touch(Captions.ClaimAll);
 
         Assert.Equal(1, CountOwned(Bow));
+        Assert.Single(storage.GetComponentsInChildren<ItemCell>());
         IslandStorageInfoClass remainingBox = Assert.Single(Storage.GetBoxesFromNewest());
         Assert.Equivalent(new[] { Sword, ClothHat }, remainingBox.assets!.Select(asset => asset.itemID));
         Assert.StartsWith(Locale.Text(BagIsFull), ShownMessage);

@@ -10,7 +10,7 @@ namespace Vellicor.Game.Tests;
 public sealed class StorageTests : ItemWindowPlay
 {
     /// <summary>Ways to sort.</summary>
-    const string Ascending = "올림차순", ByGrade = "품질 등급", ByLock = "잠금 설정";
+    const string Ascending = "올림차순", ByKind = "아이템 종류", ByGrade = "품질 등급", ByLock = "잠금 설정";
 
     /// <summary>Kinds of items, as the filter for dismantling names them.</summary>
     const string Wood = "나무", Flowers = "꽃", Ore = "광석", Potions = "포션";
@@ -51,6 +51,18 @@ public sealed class StorageTests : ItemWindowPlay
 
         Window.AssertShows(ByGrade);
         Window.AssertHides(ByLock);
+    }
+
+    [Fact]
+    public void The_window_for_sorting_shows_the_players_last_choice()
+    {
+        const bool descending = true, byGrade = true;
+        DataManager.SaveSortOptions([descending, false, false, byGrade, false, false]);
+
+        OpenWindow(eWindowType.ItemSortOption);
+
+        Assert.True(Window.Find<OptionSwitch>(ByGrade).IsOn);
+        Assert.False(Window.Find<OptionSwitch>(ByKind).IsOn);
     }
 
     [Theory]

@@ -20,7 +20,14 @@ public sealed class WindowTextTests : ItemWindowPlay
 
     /// <summary>What the details of a bow and of the jewel in its socket say, see <see cref="AddBowWithJewel"/>.</summary>
     const string BattlePowerOfBow = "전투력 202", AttackOfBow = "공격력 202", EnchantmentOfBow = "피어싱(하급)",
-        AttackOfJewel = "공격력: 920", StaminaOfJewel = "체력: 1,380";
+        AttackOfJewel = "공격력: 920 (등급: 9.2/10)", StaminaOfJewel = "체력: 1,380 (등급: 9.2/10)";
+
+    /// <summary>The first lines of an item's details.</summary>
+    const string KindOfBow = "아이템 유형 장비-무기(활)", KindOfEssence = "아이템 유형 재료", KindOfScroll = "아이템 유형 소모품(마법 부여 양피지)",
+        GradeC = "품질 등급 C 등급", Level5 = "강화 레벨 +5";
+
+    /// <summary>Kinds of items that a synthesis can use up.</summary>
+    const string Weapon = "무기", Armour = "방어구", Accessory = "장신구", Rune = "룬";
 
     /// <summary>Titles and rows of lists from which the player chooses an item.</summary>
     const string ChooseJewelForSocket = "소켓 장착 아이템 선택", ChooseItemForCube = "아이템 선택", AttackOfEpicJewel = "공격력 230",
@@ -31,6 +38,9 @@ public sealed class WindowTextTests : ItemWindowPlay
 
     /// <summary>Headings of slots in the magic cube.</summary>
     const string SourceSlot = "이전할 아이템", TargetSlot = "대상 아이템", JewelSlot = "재료";
+
+    /// <summary>What the magic cube says about its recipes.</summary>
+    const string GivesOneCrystal = "정화된 수정 아이템을 1개 획득합니다.", SourceLosesAllLevels = "이전한 아이템의 강화 레벨은 0이 됩니다.";
 
     /// <summary>How a progress bar is written down.</summary>
     const string ProgressBar = "...";
@@ -210,6 +220,31 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
+    public void While_an_attempt_runs_the_player_sees_its_chance()
+    {
+        ItemInfo staff = AddStaffWithMaterials();
+
+        OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+
+        Window.AssertShows("76%");
+    }
+
+    [Theory]
+    //          failures  chance
+    [InlineData(0,        "76%")]
+    [InlineData(1,        "80%(+4%)")]
+    public void The_log_of_attempts_names_their_chance_and_what_earlier_failures_add_to_it(int failures, string chance)
+    {
+        ItemInfo staff = AddStaffWithMaterials();
+        staff.failedCount = failures;
+        OpenRepeatedReinforcing(staff);
+
+        ReinforceOnce();
+
+        Window.AssertShows(chance);
+    }
+
+    [Fact]
     public void A_random_item_is_a_surprise_until_it_is_made()
     {
         MakeRandomItemInOneSecond(result: Sword);
@@ -221,7 +256,7 @@ public sealed class WindowTextTests : ItemWindowPlay
         Window.AssertHides("Sword");
         AssertDisabled(Captions.Cancel);
         Wait(seconds: 0.5f);
-        Window.AssertShows("{Sword C}");
+        Window.AssertShows("{Sword C}", GetItem(Sword, C).GetItemName(needShort: false));
         AssertEnabled(Captions.OK);
     }
 
@@ -292,6 +327,26 @@ public sealed class WindowTextTests : ItemWindowPlay
         details.AssertShows("{Bow C+5}", BattlePowerOfBow, AttackOfBow);
         details.AssertShows(EnchantmentOfBow);
         details.AssertShows("{LegendJewel0 S}", AttackOfJewel, StaminaOfJewel);
+    }
+
+    [Theory]
+    //          item               grade  level  facts
+    [InlineData(Bow,               C,     5,     KindOfBow, GradeC, Level5)]
+    [InlineData(Essence,           C,     0,     KindOfEssence, GradeC)]
+    [InlineData(MagicScrollSplash, S,     0,     KindOfScroll)]
+    public void The_details_of_an_item_begin_with_its_kind_its_grade_and_its_level(eItemID id, eItemQuality grade, int level, params string[] facts) =>
+        OpenDetails(Own(id, grade, level: level)).AssertShows(facts);
+
+    [Theory]
+    [InlineData(Essence,           C)]
+    [InlineData(MagicScrollSplash, S)]
+    public void The_details_of_a_material_or_a_scroll_say_what_it_is_good_for(eItemID id, eItemQuality grade)
+    {
+        ItemInfo item = Own(id, grade);
+
+        SceneObject details = OpenDetails(item);
+
+        Assert.Contains(item.tooltip, details.Read());
     }
 
     [Fact]
@@ -393,14 +448,25 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void The_window_for_a_synthesis_asks_for_a_second_item()
     {
-        const string chooseArmour = "방어구(+5) 선택";
         Own(SynthesisMaterial, C);
 
         OpenWindow(eWindowType.ItemSynthesis, Own(PlateHat, C, level: 5));
 
-        Window.AssertShows("{PlateHat C+5} {PlateHat B}", chooseArmour, "{SynthesisMaterial C x1} ×1");
+        Window.AssertShows("{PlateHat C+5} {PlateHat B}", "{SynthesisMaterial C x1} ×1");
         AssertEnabled("plus");
         AssertOnlySaysWhyNot(Captions.Synthesize);
+    }
+
+    [Theory]
+    [InlineData(Sword,     Weapon)]
+    [InlineData(PlateHat,  Armour)]
+    [InlineData(RingMage,  Accessory)]
+    [InlineData(RareRune1, Rune)]
+    public void The_window_for_a_synthesis_says_of_which_kind_and_level_the_second_item_must_be(eItemID id, string kind)
+    {
+        OpenWindow(eWindowType.ItemSynthesis, Own(id, B, level: 5));
+
+        Window.AssertShows($"{kind}(+5)");
     }
 
     [Fact]
@@ -532,6 +598,19 @@ public sealed class WindowTextTests : ItemWindowPlay
         Window.AssertShows(slotsAndMaterials);
         Assert.Equal(price, ReadPrice(Window, Captions.Spin));
         AssertOnlySaysWhyNot(Captions.Spin);
+    }
+
+    [Theory]
+    [InlineData(MakeCrystals,   GivesOneCrystal)]
+    [InlineData(TransferLevels, SourceLosesAllLevels)]
+    public void The_cube_explains_the_chosen_recipe(string recipe, string explanation)
+    {
+        OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
+
+        Touch(Window.Find<KitButton>(recipe));
+
+        Window.AssertShows(explanation);
     }
 
     /// <summary>Only for the jewel exchange, all slots take the same items.</summary>

@@ -459,6 +459,7 @@ public class RaidBattleTests
 
         Assert.NotSame(firstLeader, Leader);
         Assert.True(Leader.IsAlive());
+        Assert.Equal([Leader], FindPortraitsWithLeaderMarker());
         AssertSkillsAreShown(Leader);
         Assert.False(FindPortrait(firstLeader).GetComponentsInChildren<KitButton>().Single().Button.IsTouchable);
     }
