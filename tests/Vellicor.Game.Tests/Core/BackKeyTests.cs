@@ -43,14 +43,19 @@ public sealed class BackKeyTests : IDisposable
     [InlineData("a popup of the system")]
     [InlineData("the sign that the game waits for the server")]
     [InlineData("the explanation of something")]
-    public void The_back_key_doesnt_close_a_window_behind(string whatIsInFront)
+    public void The_back_key_only_closes_a_window_when_nothing_lies_in_front_of_it_any_more(string whatIsInFront)
     {
         OpenWindow(eWindowType.SimpleOK, "A message");
         Show(whatIsInFront);
 
         PressBack();
+        eWindowType windowAfterFirstPress = ShownWindow;
+        Hide(whatIsInFront);
+        Wait(seconds: 0.6f);
+        PressBack();
 
-        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
+        Assert.Equal(eWindowType.SimpleOK, windowAfterFirstPress);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
     /// <summary>The guide writes letter by letter.</summary>
@@ -82,6 +87,16 @@ public sealed class BackKeyTests : IDisposable
             case "a popup of the system": SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.Notice)); break;
             case "the explanation of something": ToolTip.Instance.Show(Window, "An explanation"); break;
             default: LoadingManager.Instance.SetShowIndicator(true, this); break;
+        }
+    }
+
+    void Hide(string whatIsInFront)
+    {
+        switch (whatIsInFront)
+        {
+            case "a popup of the system": SystemPopupManager.Instance.ClosePopup(); break;
+            case "the explanation of something": break;    // The key has hidden it.
+            default: LoadingManager.Instance.SetShowIndicator(false, this); break;
         }
     }
 }

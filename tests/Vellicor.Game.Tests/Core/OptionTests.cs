@@ -25,6 +25,7 @@ public sealed class OptionTests : IDisposable
         Assert.Equal(0.5f, GameOption.GetOptionSliderValue(EffectSoundVolume));
         Assert.Equal(0.8f, GameOption.GetOptionSliderValue(BackgroundSoundVolume));
         Assert.Equal(0.2f, GameOption.GetOptionSliderValue(HibernationScreenBright));
+        Assert.Equal(0, GameOption.GetOptionValue(SwitchAppOnPause));    // The game goes on while the player is in another program.
     }
 
     [Fact]

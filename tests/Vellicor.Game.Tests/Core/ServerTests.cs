@@ -36,8 +36,11 @@ public sealed class ServerTests : IDisposable
         world.SetService<IMachine>(new HeadlessDesktop { Id = "X" });
         world.Settings.SetInt("MainServer", 3);
 
+        Util.SaveAccountNickname("Sandra");
+
         Assert.Equal("Server3X", Util.GetServerKey());
         Assert.Equal("Slot3X", Util.GetSlotKey());
+        Assert.Equal("Sandra", world.Settings.GetText("MainServer3X_Nickname"));
     }
 
     [Theory]

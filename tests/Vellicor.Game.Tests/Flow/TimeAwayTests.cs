@@ -75,6 +75,14 @@ public sealed class TimeAwayTests : IDisposable
     }
 
     [Fact]
+    public void A_booster_for_gold_that_ends_during_the_time_away_counts_until_then()
+    {
+        TimeAway away = Return(minutesAway: 60, minutesWithDoubleGold: 20);
+
+        Assert.Equal(20 * Minute, away.DoubleGold);
+    }
+
+    [Fact]
     public void Boosters_that_had_ended_before_the_player_left_dont_count()
     {
         TimeAway away = Return(minutesAway: 60, minutesWithDoubleSpeed: -5, minutesWithTripleSpeed: -5, minutesWithDoubleGold: 0);
@@ -160,6 +168,7 @@ public sealed class TimeAwayTests : IDisposable
         ShowReward(reward);
 
         ItemCell[] cells = [.. Window.GetComponentsInChildren<ItemCell>()];
+        Assert.Distinct(reward.Found.Select(found => (found.Item.itemID, found.Item.itemQuality)));
         Assert.Equal(reward.Found.Length, cells.Length);
         Assert.Distinct(cells.Select(cell => cell.Object.GetCanvasBounds()));
     }
@@ -197,9 +206,9 @@ public sealed class TimeAwayTests : IDisposable
     [Fact]
     public void Bars_in_the_window_show_how_much_of_the_six_paid_days_the_absence_and_each_booster_have_lasted()
     {
-        ShowReward(new AwayReward(new TimeAway(Total: 3 * Day, DoubleSpeed: 1 * Day, TripleSpeed: 2 * Day, DoubleGold: 0), Amounts: [0, 0, 0], Found: []));
+        ShowReward(new AwayReward(new TimeAway(Total: 3 * Day, DoubleSpeed: 1 * Day, TripleSpeed: 2 * Day, DoubleGold: Day / 2), Amounts: [0, 0, 0], Found: []));
 
-        Assert.Equal([3f / 6f, 1f / 6f, 2f / 6f, 0f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value));
+        Assert.Equal([3f / 6f, 1f / 6f, 2f / 6f, 0.5f / 6f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value));
     }
 
     [Fact]

@@ -388,6 +388,18 @@ public sealed class SelectArrowTests : IDisposable
     }
 
     [Fact]
+    public void In_the_window_for_promotions_no_arrow_leads_to_the_button_of_a_hero_who_cant_be_promoted()
+    {
+        OwnMaterialsToPromoteKnight();
+        StartMission(eMissionID.HeroPromote);
+
+        SceneObject window = OpenWindow(eWindowType.HeroPromotion, Player.heroData.GetHero(eUnitID.Marksman)!);
+        WaitForArrow();
+
+        Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => Arrow.IsPointingAt(button.Object));
+    }
+
+    [Fact]
     public void In_the_list_of_heroes_the_arrow_points_at_the_one_who_can_be_promoted_also_when_another_is_chosen()
     {
         Hero knight = OwnMaterialsToPromoteKnight();

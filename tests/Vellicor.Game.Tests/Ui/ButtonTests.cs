@@ -8,6 +8,9 @@ public sealed class ButtonTests : IDisposable
 
     readonly ShellPlay play = new();
 
+    /// <summary>How many buttons were clicked.</summary>
+    int clicks;
+
     public void Dispose() => play.Dispose();
 
     /// <summary>
@@ -28,6 +31,7 @@ public sealed class ButtonTests : IDisposable
             buttonsWithoutEffect.AddRange(ClickAllButtons(window));
 
         Assert.Empty(buttonsWithoutEffect);
+        Assert.True(clicks > 50, $"Only {clicks} buttons were found.");
     }
 
     /// <summary>Gives the player what buttons may need.</summary>
@@ -53,6 +57,7 @@ public sealed class ButtonTests : IDisposable
         {
             string previousScreen = DescribeScreen();
             button.Button.Click();
+            clicks++;
             if (DescribeScreen() == previousScreen)
                 buttonsWithoutEffect.Add($"{window}: {GetName(button)}");
         }

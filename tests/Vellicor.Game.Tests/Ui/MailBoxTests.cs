@@ -43,6 +43,18 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
+    public void Emptied_mails_disappear_from_the_open_mailbox()
+    {
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        SendMail(Reward.Asset(eAssetType.Jewel, 7));
+
+        ClaimAllMails();
+
+        Assert.DoesNotContain(Window.GetComponentsInChildren<MailRow>(), mail => mail.Object.IsActive);
+        Assert.False(Window.FindButton(Captions.ClaimAll).IsEnabled);
+    }
+
+    [Fact]
     public void When_the_bag_is_full_claiming_all_only_leaves_the_items_in_their_mails()
     {
         Own(eAssetType.Jewel, 0);

@@ -5,10 +5,13 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the pages of the settings in which the player chooses a value for each option.</summary>
 public sealed class OptionWindowTests : IDisposable
 {
-    const string Off = "끄기", ThreeMinutes = "3분", Low = "낮음", Automatically = "자동";
+    const string Off = "끄기", ThreeMinutes = "3분", Low = "낮음", Normal = "보통", High = "높음", Automatically = "자동";
 
     /// <summary>The values of the option that says how long the computer must be idle before power saving begins.</summary>
     const int AfterOneMinute = 1, AfterThreeMinutes = 2;
+
+    /// <summary>The window's limit of frames per second if there is none.</summary>
+    const int NoLimit = 0;
 
     readonly ShellPlay play = new();
 
@@ -78,15 +81,21 @@ public sealed class OptionWindowTests : IDisposable
         Assert.Equal(Kind.None, ShownWindow);
     }
 
-    [Fact]
-    public void The_chosen_frame_rate_holds_at_once()
+    /// <summary>The game can draw more frames a second than it calculates steps of a battle.</summary>
+    [Theory]
+    //          button  most frames  steps
+    [InlineData(Low,    30,          30)]
+    [InlineData(Normal, NoLimit,     30)]
+    [InlineData(High,   NoLimit,     60)]
+    public void The_chosen_frame_rate_holds_at_once(string button, int mostFrames, int steps)
     {
         Open(Kind.SettingPerformance);
 
-        Touch(FindOption(eOptionType.GameFPS).Object.Find<OptionButton>(Low));
+        Touch(FindOption(eOptionType.GameFPS).Object.Find<OptionButton>(button));
         Touch(Captions.Apply);
 
-        Assert.Equal(30, play.World.GetService<IWindow>().MaxFrameRate);
+        Assert.Equal(mostFrames, play.World.GetService<IWindow>().MaxFrameRate);
+        Assert.Equal(1f / steps, play.World.FixedStepTime);
     }
 
     /// <summary>The texts that are already on the screen can't change.</summary>

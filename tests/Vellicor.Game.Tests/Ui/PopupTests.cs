@@ -281,6 +281,7 @@ public sealed class PopupTests : IDisposable
 
         Assert.StartsWith($"{DataManager.GetPatchInfoURL()}", LastOpenedPage);
         Assert.Contains("lang=Korean", LastOpenedPage);
+        Assert.Contains("Mode=Notice", LastOpenedPage);
     }
 
     /// <summary>The game's own server has no page with news.</summary>
