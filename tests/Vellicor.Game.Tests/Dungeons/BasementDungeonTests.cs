@@ -299,7 +299,7 @@ public sealed class BasementDungeonTests : IDisposable
     {
         StartGame();
         OwnPotions(2);
-        OpenWindow(eWindowType.WorldMapBasementDungeon);
+        SceneObject window = OpenWindow(eWindowType.WorldMapBasementDungeon);
         Touch(Captions.SelectAutomatically);
 
         LoseConnectionWhileSeeking(soughtMeanwhile);
@@ -311,6 +311,7 @@ public sealed class BasementDungeonTests : IDisposable
         Assert.True(Player.CanEnterBasementDungeon());
         Assert.Equal(2, CountPotions());
         Assert.Equal(windowAfterwards, ShownWindow);
+        Assert.False(window.GetRequiredComponent<WorldMapBasementDungeon>().IsBusy);    // The player can start again.
     }
 
     /// <summary>Some saves contain no heroes that can fight. The game asks three times, but not forever.</summary>

@@ -8,7 +8,7 @@ public sealed class BattleMenuTests : IDisposable
 {
     const string BuyDungeonTickets = "던전 티켓 구입";
     const string ToLevel = "{0} 레벨";
-    const string ClearStageFirst = "{0} 스테이지를 클리어해야 합니다.";
+    const string ClearStageFirst = "{0} 스테이지를 클리어해야 합니다.", PossibleRewards = "획득 가능 보상";
 
     Headless? play;
 
@@ -104,11 +104,13 @@ public sealed class BattleMenuTests : IDisposable
         DungeonRow raid = ShowRaid();
         bool isTicketCounterShown = IsTicketCounterShown();
         bool isOpen = raid.EnterButton.IsEnabled;
+        string textOfRaid = raid.Read();
         Touch(raid.EnterButton);
         PriceButton firstLevel = FindLevel(1).EnterButton;
 
         Assert.True(isOpen);
         Assert.True(isTicketCounterShown);
+        Assert.Contains(PossibleRewards, textOfRaid);
         Assert.Equal(2, firstLevel.Price);
         Assert.True(firstLevel.IsPayable);
     }
@@ -159,10 +161,12 @@ public sealed class BattleMenuTests : IDisposable
         OpenBattleMenu();
         Player.SetClearedStageLevel(999);
         PvPUI.Instance.ShowSelectDungeonLevel(RaidDungeon);
+        long previousPrice = FindLevel(1).EnterButton.Price;
 
         Player.SetClearedStageLevel(1000);
         Wait(seconds: 0.1f);
 
+        Assert.Equal(0, previousPrice);
         Assert.Equal(2, FindLevel(1).EnterButton.Price);
     }
 

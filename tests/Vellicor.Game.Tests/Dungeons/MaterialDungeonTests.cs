@@ -168,6 +168,7 @@ public sealed class MaterialDungeonTests : IDisposable
 
         Assert.Contains(Locale.Text(Messages.Defeat), BattleResult.GetVisibleTexts());
         Assert.Equal(0, StoredBoxes);
+        Assert.Empty(UnitManager.Instance.GetUnitList());    // Nobody stands behind the result.
     }
 
     /// <summary>The monsters get stronger on each floor.</summary>
