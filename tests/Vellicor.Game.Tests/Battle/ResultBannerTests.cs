@@ -37,6 +37,15 @@ public sealed class ResultBannerTests : IDisposable
         Assert.InRange(CloseButton.Object.GetCanvasBounds().Bottom, 0f, Banner.GetCanvasBounds().Bottom);
     }
 
+    [Fact]
+    public void Without_rewards_the_button_stands_below_the_title_and_inside_the_banner()
+    {
+        ShowBanner(eBattleResult.Lose, rewards: 0);
+
+        AssertStandOneBelowTheOther(FindLabel(Messages.Defeat)!, CloseButton);
+        Assert.InRange(CloseButton.Object.GetCanvasBounds().Bottom, 0f, Banner.GetCanvasBounds().Bottom);
+    }
+
     [Theory]
     //          rewards  says where they are
     [InlineData(1,       true)]

@@ -90,6 +90,25 @@ public class BonusTests
     }
 
     [Theory]
+    //          research                                 battle             stat
+    [InlineData(eMemberResearchType.StageAttack,         eGameType.Stage,   Attack)]
+    [InlineData(eMemberResearchType.StageVitality,       eGameType.Stage,   Stamina)]
+    [InlineData(eMemberResearchType.StageDefence,        eGameType.Stage,   Defence)]
+    [InlineData(eMemberResearchType.StageMagicDefence,   eGameType.Stage,   MagicDefence)]
+    [InlineData(eMemberResearchType.DungeonAttack,       eGameType.Dungeon, Attack)]
+    [InlineData(eMemberResearchType.DungeonVitality,     eGameType.Dungeon, Stamina)]
+    [InlineData(eMemberResearchType.DungeonDefence,      eGameType.Dungeon, Defence)]
+    [InlineData(eMemberResearchType.DungeonMagicDefence, eGameType.Dungeon, MagicDefence)]
+    public void A_further_level_of_a_research_raises_only_its_own_stat_of_heroes(eMemberResearchType research, eGameType battle, eStatType stat)
+    {
+        eStatType[] stats = [Attack, Stamina, Defence, MagicDefence];
+
+        IEnumerable<eStatType> raisedStats = stats.Where(stat => GetStatInBattle(battle, stat, furtherLevelOf: research) > GetStatInBattle(battle, stat));
+
+        Assert.Equal([stat], raisedStats);
+    }
+
+    [Theory]
     //          ability             stat
     [InlineData(AttackRateIncrease, Attack)]
     [InlineData(StaminaRateIncrease, Stamina)]
@@ -136,12 +155,15 @@ public class BonusTests
     }
 
     /// <summary>Gets a stat of a hero in a battle, after the members of his guild have worked on all researches.</summary>
-    static long GetStatInBattle(eGameType battle, eStatType stat)
+    /// <param name="furtherLevelOf">A research that has one level more than the others.</param>
+    static long GetStatInBattle(eGameType battle, eStatType stat, eMemberResearchType? furtherLevelOf = null)
     {
         using var field = new Field(battle);
         foreach (MemberResearchInfo research in Player.userGuildData.memberResearchList)
         {
             int level = research.researchType < eMemberResearchType.DungeonDefence ? 6 : 12;
+            if (research.researchType == furtherLevelOf)
+                level++;
             while (research.GetLevel() < level)
                 research.exp += 10;
         }

@@ -43,6 +43,18 @@ public sealed class MaterialStorageTests : IDisposable
     }
 
     [Fact]
+    public void In_the_basement_a_run_brings_twice_as_much_of_each_material()
+    {
+        DrawBestNumbers(materials: 11);
+        long[] usualAmounts = [.. ClearFloor(floor: 1).Select(material => material.amount)];
+
+        DrawBestNumbers(materials: 11);
+        AssetInfoClass[] materials = ClearFloor(floor: 1, amountFactor: 2);    // that of the basement
+
+        Assert.Equal(usualAmounts.Select(amount => 2 * amount), materials.Select(material => material.amount));
+    }
+
+    [Fact]
     public void When_no_material_drops_in_a_run_the_player_gets_one_for_consolation()
     {
         LetNothingDrop();
@@ -98,9 +110,9 @@ public sealed class MaterialStorageTests : IDisposable
     void LetNothingDrop() => play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, 11 + 2)]);
 
     /// <returns>The materials of the new box.</returns>
-    static AssetInfoClass[] ClearFloor(int floor)
+    static AssetInfoClass[] ClearFloor(int floor, int amountFactor = 1)
     {
-        Assert.True(Storage.TryAddRewardForFloor(floor, amountFactor: 1));
+        Assert.True(Storage.TryAddRewardForFloor(floor, amountFactor));
         return Storage.GetBoxesFromNewest()[0].assets!;
     }
 }

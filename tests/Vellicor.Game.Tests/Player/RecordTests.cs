@@ -477,7 +477,12 @@ public sealed class RecordTests : IDisposable
         Player.SetClearedStageLevel(501);
 
         Assert.Equal(501, Player.GetHighestStageEver(region));
-        Assert.All(allRegions.Except([region]), otherRegion => Assert.Equal(1, Player.GetHighestStageEver(otherRegion)));
+        Assert.All(allRegions.Except([region]), otherRegion =>
+        {
+            Assert.Equal(1, Player.GetCurrentStageLevel(otherRegion));
+            Assert.Equal(1, Player.GetHighestStageSinceRebirth(otherRegion));
+            Assert.Equal(1, Player.GetHighestStageEver(otherRegion));
+        });
     }
 
     [Theory]

@@ -55,6 +55,7 @@ public sealed class MatchTests : IDisposable
 
         EndMatch(end);
         play = DungeonScenes.StartAgainAtOnce(play);
+        play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);    // The server counts a match without an end as lost, and must not do so again.
 
         var recordOfServer = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
         Assert.Equal(victories, recordOfServer.totalBattleWin);

@@ -18,11 +18,13 @@ public class ProfileTests
         Touch(Captions.Block);
 
         people.StartAgain();
-        int[] blockedAfterRestart = [.. BlockListManager.Instance.GetBlockedPlayers().Select(player => player.userNo)];
+        BlockedPlayer blockedPlayer = Assert.Single(BlockListManager.Instance.GetBlockedPlayers());
         people.ShowProfile(Stranger);
+        string profile = WindowText;
         Touch(Captions.Unblock);
 
-        Assert.Equal([Stranger], blockedAfterRestart);
+        Assert.Equal(Stranger, blockedPlayer.userNo);
+        Assert.Contains($"] {blockedPlayer.nickname}\n", profile);    // The list of blocked players shows his name.
         Assert.Empty(BlockListManager.Instance.GetBlockedPlayers());
     }
 

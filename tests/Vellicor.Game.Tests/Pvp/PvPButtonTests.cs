@@ -17,6 +17,7 @@ public sealed class PvPButtonTests : IDisposable
     static UserData Player => DataManager.Instance.userData;
     static SceneObject Menu => PvPUI.Instance.Object;
     static SceneObject LevelsOfRaid => PvPUI.Instance.selectDungeonLevel.Object;
+    static SceneObject ListOfRaids => Menu.GetComponentsInChildren<RaidMenu>().Single().Object;
     static TabControl Tabs => Menu.GetComponentsInChildren<TabControl>().First();
     static IEnumerable<PvPRow> Leagues => Menu.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
 
@@ -93,7 +94,7 @@ public sealed class PvPButtonTests : IDisposable
     public void The_levels_of_a_raid_cover_the_tabs_until_the_player_goes_back(string wayBack)
     {
         OpenLevelsOfRaid();
-        bool areTabsCovered = LevelsOfRaid.IsActive && !Tabs.Object.IsActive;
+        bool areTabsCovered = LevelsOfRaid.IsActive && !Tabs.Object.IsActive && !ListOfRaids.IsActive;
 
         if (wayBack == "back key")
             DeviceManager.Instance.HandleBackKey();
@@ -103,7 +104,7 @@ public sealed class PvPButtonTests : IDisposable
         Assert.True(areTabsCovered);
         Assert.False(LevelsOfRaid.IsActive);
         Assert.True(Tabs.Object.IsActive);
-        Assert.True(Menu.GetComponentsInChildren<RaidMenu>().Single().Object.IsActive);
+        Assert.True(ListOfRaids.IsActive);
     }
 
     [Fact]
@@ -374,6 +375,20 @@ public sealed class PvPButtonTests : IDisposable
         SceneObject leader = OpenMatchesWithLeader();
 
         Assert.Equal(isLeaderShown, leader.IsActive);
+    }
+
+    [Fact]
+    public void When_the_player_comes_back_to_the_matches_after_the_days_respect_the_option_hides_the_leader_at_once()
+    {
+        GameOption.SetOptionValue(eOptionType.SeasonBestUserDisplay, 1);
+        SceneObject leader = OpenMatchesWithLeader();
+        bool isShownBefore = leader.IsActive;
+
+        Player.userSaveData.respectTime = Util.Now();
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+
+        Assert.True(isShownBefore);
+        Assert.False(leader.IsActive);
     }
 
     [Fact]

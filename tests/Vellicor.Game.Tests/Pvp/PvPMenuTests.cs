@@ -230,6 +230,21 @@ public class PvPMenuTests
         Assert.False(CanChooseGuildBattles());
     }
 
+    [Fact]
+    public void A_player_who_has_left_his_guild_since_he_looked_at_its_battles_comes_back_to_another_tab()
+    {
+        using var play = new ShellPlay();
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        OpenMatches(highestStage: 30);
+        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        OpenTab(eMainMenu.Hero);
+
+        Data.userData.userGuildData.Leave();
+        OpenTab(eMainMenu.PvP);
+
+        Assert.NotEqual((int)ePvPMenu.GuildBattle, Tabs.GetActiveIndex());
+    }
+
     /// <summary>Without a ticket, the buttons are grey but work: a touch explains where tickets come from.</summary>
     [Theory]
     //          tab                   tickets  colour

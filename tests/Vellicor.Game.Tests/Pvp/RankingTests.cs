@@ -8,6 +8,9 @@ public class RankingTests
     const string LogOfRespect = "경외심 표현 로그";
     const string CurrentSeason = "현재 시즌";
 
+    /// <summary>The place of this ranking among the kinds: behind the one by stages and that of normal matches.</summary>
+    const int RankingOfSeason = 2;
+
     static UserSaveData Player => DataManager.Instance.userData.userSaveData;
 
     /// <summary>The ranks in the open window. The first is the player's own.</summary>
@@ -129,6 +132,18 @@ public class RankingTests
     }
 
     [Fact]
+    public void A_league_that_is_chosen_again_offers_each_season_once()
+    {
+        using var play = new ShellPlay();
+        OpenRankingOfSeason(play, currentSeason: 3);
+
+        Choose(Kinds, index: 0);
+        Choose(Kinds, RankingOfSeason);
+
+        Assert.Equal(3, CountChoices(Seasons));
+    }
+
+    [Fact]
     public void In_the_first_season_of_a_league_there_is_no_other_to_choose()
     {
         using var play = new ShellPlay();
@@ -136,6 +151,20 @@ public class RankingTests
         OpenRankingOfSeason(play, currentSeason: 1);
 
         Assert.False(Seasons.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_window_with_rankings_opens_with_the_one_that_was_shown_last()
+    {
+        using var play = new ShellPlay();
+        OpenRankingOfSeason(play, currentSeason: 3);
+        string shownRanking = Kinds.Read();
+        CloseWindows();
+
+        OpenWindow(eWindowType.Ranking);
+
+        Assert.NotEqual(Locale.Text(RankingByStages), shownRanking);
+        Assert.Equal(shownRanking, Kinds.Read());
     }
 
     [Fact]
@@ -241,7 +270,7 @@ public class RankingTests
 
         Assert.NotEqual(Util.GetPvPName(ePvPType.Season), chosenLeague);
         Assert.Equal(Util.GetPvPName(ePvPType.Season), Kinds.Read());
-        Assert.Contains(Phrase.Amount(eAssetType.Jewel, 50), WindowText);
+        Assert.Single(Window.GetVisibleTexts(), Phrase.Amount(eAssetType.Jewel, 50));
     }
 
     /// <summary>The player chooses another ranking, and changes his mind before the server has answered.</summary>
@@ -249,10 +278,10 @@ public class RankingTests
     public void The_window_shows_the_ranking_that_was_chosen_last()
     {
         using var people = new PeoplePlay();
-        const int rankingByStages = 0, rankingOfSeason = 2;
+        const int rankingByStages = 0;
         OpenWindow(eWindowType.Ranking);
 
-        Kinds.Changed!(rankingOfSeason);
+        Kinds.Changed!(RankingOfSeason);
         Kinds.Changed!(rankingByStages);
         Wait(seconds: 1f);
 
@@ -316,11 +345,10 @@ public class RankingTests
 
     static void OpenRankingOfSeason(ShellPlay play, int currentSeason)
     {
-        const int rankingOfSeason = 2;    // behind the ranking by stages and that of normal matches
         play.Server.Answer(eServerAPIType.GetPvPInfo, new PvPInfoClass { seasonCount = [.. Enumerable.Repeat(currentSeason, 7)] });
         OpenWindow(eWindowType.Ranking);
         Wait(seconds: 0.6f);
-        Choose(Kinds, rankingOfSeason);
+        Choose(Kinds, RankingOfSeason);
         Assert.Equal(ePvPType.Season, Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data).pvpType);
     }
 

@@ -223,6 +223,7 @@ public sealed class BulletTests : IDisposable
         BulletManager.Instance.EndEffectsBeforeNextWave();
 
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
+        Assert.True(archer.HasEffect(EffectOfBuffs));
     }
 
     [Fact]

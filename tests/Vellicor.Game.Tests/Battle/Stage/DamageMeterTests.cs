@@ -48,6 +48,16 @@ public class DamageMeterTests
     }
 
     [Fact]
+    public void The_rows_are_numbered_from_top_to_bottom()
+    {
+        using Field field = OpenMeter();
+
+        CountDamage((FirstHero, 250), (SecondHero, 750));
+
+        Assert.Equal(["1", "2", "3"], Rows.Select(row => row.Object.GetVisibleTexts().First()));
+    }
+
+    [Fact]
     public void A_hero_who_does_more_damage_than_the_others_moves_up_to_the_first_row()
     {
         using Field field = OpenMeter();
@@ -60,7 +70,7 @@ public class DamageMeterTests
     }
 
     [Fact]
-    public void A_row_shows_the_heros_place_his_portrait_and_how_often_he_was_enhanced()
+    public void A_row_shows_the_heros_portrait_and_how_often_he_was_enhanced()
     {
         using Field field = OpenMeter();
         FirstHero.reinforceLevel = 5;
@@ -69,7 +79,6 @@ public class DamageMeterTests
         field.Play.Step(seconds: 1.1f);
 
         SceneObject row = Rows.First().Object;
-        Assert.Contains("1", row.GetVisibleTexts());
         Assert.Contains($"{FirstHero.GetHeroName()} +5", row.GetVisibleTexts());
         Assert.True(row.ShowsSprite(FirstHero.GetPortrait()));
     }
@@ -116,16 +125,20 @@ public class DamageMeterTests
     }
 
     [Fact]
-    public void The_player_can_switch_the_meter_off()
+    public void The_player_can_switch_the_meter_off_and_on_again()
     {
         using Field field = OpenMeter();
 
         DPSUI.Instance.Touch("pause");
         string message = ShownMessage;
         CountDamage((FirstHero, 250));
+        long damageWhileOff = TotalDamage;
+        DPSUI.Instance.Touch("play");
+        CountDamage((FirstHero, 250));
 
         Assert.Equal(MeterIsOff, message);
-        Assert.Equal(0, TotalDamage);
+        Assert.Equal(0, damageWhileOff);
+        Assert.Equal(250, TotalDamage);
     }
 
     [Fact]

@@ -184,6 +184,22 @@ public class MonsterTests
         Assert.True(mage.GetStatLongValue(eStatType.Defence) < mage.GetStatLongValue(eStatType.MagicDefence));
     }
 
+    /// <summary>Whoever balances monsters anew writes the new parts here. A quarter more or less is allowed.</summary>
+    [Theory]
+    //          stage  rank
+    [InlineData(100,   Normal)]
+    [InlineData(500,   StageBoss)]
+    public void The_armour_of_a_fighter_stops_half_of_the_blow_of_an_equal_fighter_and_a_quarter_of_such_magic(int stage, eUnitRank rank)
+    {
+        using var field = new Field(stage: stage);
+
+        Unit fighter = CreateMonster(field, eUnitID.Fighter, rank);
+
+        float attack = fighter.GetStatLongValue(eStatType.Attack);
+        AssertIsAbout(0.55f, fighter.GetStatLongValue(eStatType.Defence) / attack, "armour");
+        AssertIsAbout(0.25f, fighter.GetStatLongValue(eStatType.MagicDefence) / attack, "armour against magic");
+    }
+
     /// <summary>Fighters stand in front, so they take most of the blows.</summary>
     [Theory]
     [InlineData(eGameType.WorldMapDungeon, WorldMapDungeonBoss, 5)]
@@ -356,11 +372,13 @@ public class MonsterTests
         var beginner = MeasureHero(eGameType.PvP, clearedStage: 1000);
         var advanced = MeasureHero(eGameType.PvP, clearedStage: 3000);
         var veteran = MeasureHero(eGameType.PvP, clearedStage: 30_000);
+        var veteranInDungeon = MeasureHero(eGameType.Dungeon, clearedStage: 30_000);
 
         Assert.Equal(usual, beginner);
         Assert.InRange(advanced.Health, 5 * usual.Health, 20 * usual.Health);
         Assert.InRange(veteran.Health, 2 * advanced.Health, 10 * advanced.Health);
         Assert.Equal(usual.Attack, veteran.Attack);
+        Assert.Equal(usual, veteranInDungeon);
     }
 
     [Fact]

@@ -198,6 +198,7 @@ public class SkillCastTests
     public void A_cry_of_fear_weakens_the_defence_and_not_the_cooldowns()
     {
         using var field = new Field();
+        PrepareMageWithShorterCooldowns();
         Unit mage = field.CreateHero(eUnitID.Archmagef);
         float rateBefore = mage.GetStatFloatValue(eStatType.Cooltime);
 
