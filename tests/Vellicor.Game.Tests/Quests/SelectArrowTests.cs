@@ -382,21 +382,24 @@ public sealed class SelectArrowTests : IDisposable
 
         HeroUI.Instance.ShowHeroInfo(archer);
         WaitForArrow();
-        FollowArrowTo(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(portrait => portrait.hero == knight).Object);
+        FollowArrowTo(FindPortrait(knight));
 
         Assert.True(Arrow.IsPointingAt(HeroInfoUI.Instance.FindButton(Captions.Promote).Object));
     }
 
     [Fact]
-    public void In_the_window_for_promotions_no_arrow_leads_to_the_button_of_a_hero_who_cant_be_promoted()
+    public void The_arrow_still_points_at_the_hero_who_can_be_promoted_when_the_player_opens_the_promotion_of_another_one()
     {
-        OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         StartMission(eMissionID.HeroPromote);
-
-        SceneObject window = OpenWindow(eWindowType.HeroPromotion, Player.heroData.GetHero(eUnitID.Marksman)!);
+        HeroUI.Instance.ShowHeroInfo(archer);
         WaitForArrow();
 
-        Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => Arrow.IsPointingAt(button.Object));
+        OpenWindow(eWindowType.HeroPromotion, archer);
+        WaitForArrow();
+
+        Assert.True(Arrow.IsPointingAt(FindPortrait(knight)));
     }
 
     [Fact]
@@ -599,6 +602,10 @@ public sealed class SelectArrowTests : IDisposable
         Own(eAssetType.Gold, knight.GetPromotionPrice());
         return knight;
     }
+
+    /// <summary>Finds a hero in the row of portraits on the page of another one.</summary>
+    static SceneObject FindPortrait(Hero hero) =>
+        HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(portrait => portrait.hero == hero).Object;
 
     static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);
 
