@@ -380,6 +380,23 @@ public class FightTests
     }
 
     [Fact]
+    public void A_unit_that_a_skill_has_made_larger_gets_its_own_size_back()
+    {
+        const float growth = 0.2f;
+        using var field = new Field(eGameType.Dungeon);
+        Unit unit = field.CreateMonster(eUnitTeam.Ally);
+        float ownSize = unit.GetScale().X;
+
+        unit.StartGrowth(duration: 3f, growth);
+        field.Play.Step(seconds: 1f);
+        float sizeDuringSkill = unit.GetScale().X;
+        field.Play.Step(seconds: 3f);
+
+        Assert.Equal(ownSize + growth, sizeDuringSkill, tolerance: 0.001f);
+        Assert.Equal(ownSize, unit.GetScale().X, tolerance: 0.001f);
+    }
+
+    [Fact]
     public void The_nearest_enemies_are_found_by_where_they_stand_now()
     {
         using var field = new Field();

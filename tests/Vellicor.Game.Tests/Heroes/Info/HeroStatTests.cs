@@ -73,6 +73,20 @@ public sealed class HeroStatTests : IDisposable
         Assert.EndsWith($"({Phrase.Level(level)}, {added})", ReadTitle(stat));
     }
 
+    [Theory]
+    //          stat    level  gain
+    [InlineData(Attack, 0,     "+3")]
+    [InlineData(Attack, 2,     "+5")]    // from 6 to 11
+    [InlineData(Tough,  100,   "+0.1%")]
+    public void The_button_for_training_says_how_much_the_next_level_adds(eStatType stat, int level, string gain)
+    {
+        knight.statLevel[(int)stat] = level;
+
+        ShowTable();
+
+        Assert.Contains(gain, FindRow(stat).GetVisibleTexts());
+    }
+
     [Fact]
     public void Training_raises_a_rate_by_at_most_20_percent()
     {
