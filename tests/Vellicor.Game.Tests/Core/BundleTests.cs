@@ -193,6 +193,7 @@ public sealed class BundleTests : IDisposable
     static void ConfirmDownload(Action? afterFrame = null)
     {
         WindowManager.Instance.OnClick_Confirm();
+        afterFrame?.Invoke();    // The first download may be over before the next frame.
         WaitForDownloads(afterFrame);
     }
 
