@@ -181,6 +181,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
 
         Assert.Equal(1f, GetTickOpacity("Mirael"));
         Assert.InRange(GetTickOpacity("Olgan"), 0f, 0.2f);
+        Assert.False(IsWindowLoading);
         CheckThatNoRowCoversAnother();
 
         static float GetTickOpacity(string member) =>
@@ -255,6 +256,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
 
         Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
         Assert.Contains("Olgan", WindowText, StringComparison.Ordinal);
+        Assert.False(IsWindowLoading);
         CheckThatNoRowCoversAnother();
     }
 
@@ -317,6 +319,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
         Assert.Contains(points, WindowText, StringComparison.Ordinal);
         Assert.Contains(Phrase.Amount(eAssetType.Jewel, jewels), LoadedTexts);
         Assert.DoesNotContain(Phrase.Amount(eAssetType.Jewel, 10), LoadedTexts);
+        Assert.False(IsWindowLoading);
     }
 
     [Fact]

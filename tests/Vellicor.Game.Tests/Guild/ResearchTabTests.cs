@@ -364,6 +364,16 @@ public sealed class ResearchTabTests : GuildWindowPlay
     }
 
     [Fact]
+    public void A_button_says_how_many_members_take_part_in_a_research()
+    {
+        OpenMemberResearch();
+
+        LetTwoMembersResearch(hoursOfMirael: 2, hoursOfOlgan: 0);
+
+        Assert.Equal("2", FindRow(MemberResearch).FindButton("team").Caption!.Text);
+    }
+
+    [Fact]
     public void A_button_names_those_who_take_part_in_a_research_and_says_who_has_finished()
     {
         OpenMemberResearch();
