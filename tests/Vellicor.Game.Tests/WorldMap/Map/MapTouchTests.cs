@@ -522,8 +522,27 @@ public sealed class MapTouchTests : IDisposable
     eMapRegion SwipeFrom(eMapRegion region, eSwipeDirection direction)
     {
         map.ShowRegion(region);
-        map.ChangeRegionBySwipe(direction);
+        Swipe(direction);
         return map.CurrentRegion;
+    }
+
+    /// <summary>Swipes over the middle of the map. As with a page that is turned, a movement to the left leads to the right.</summary>
+    void Swipe(eSwipeDirection direction)
+    {
+        Vector2 movementOfFrame = direction switch
+        {
+            eSwipeDirection.Right => new(-30f, 0f),
+            eSwipeDirection.Left => new(30f, 0f),
+            _ => new(0f, 30f),
+        };
+        var start = new Vector2(360f, 500f);
+        play.World.Pointer.Press(start);
+        for (int frame = 1; frame <= 3; frame++)
+        {
+            play.World.Pointer.Move(start + frame * movementOfFrame);
+            Wait(play.World.FixedStepTime);
+        }
+        play.World.Pointer.Release();
     }
 
     /// <returns>The region to which a button leads from a region.</returns>
@@ -563,7 +582,7 @@ public sealed class MapTouchTests : IDisposable
                 map.TabContent.Touch(PreviousRegionButton);
                 break;
             case "swipe":
-                map.ChangeRegionBySwipe(eSwipeDirection.Left);
+                Swipe(eSwipeDirection.Left);
                 break;
             default:
                 map.ShowRegion(Forest);
