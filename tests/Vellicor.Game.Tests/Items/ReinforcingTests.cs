@@ -21,7 +21,8 @@ public sealed class ReinforcingTests : ItemWindowPlay
     const string Attempt = "강화 시도", FirstLevelReached = "[성공] +1";
 
     /// <summary>Lines of the log for repeated attempts.</summary>
-    const string Stopped = "연속 강화 중단", StoppedAtGoal = "연속 강화 중단(목표 레벨 도달)", StoppedWithoutMaterials = "연속 강화 중단(재료 부족)",
+    const string Started = "연속 강화 시작", Stopped = "연속 강화 중단", StoppedAtGoal = "연속 강화 중단(목표 레벨 도달)",
+        StoppedWithoutMaterials = "연속 강화 중단(재료 부족)",
         StoppedWithoutServer = "연속 강화 중단(서버 연결 실패)", NotPossibleWithoutMaterials = "연속 강화 불가능(재료 부족)", AtHighestLevel = "최대 강화 레벨 도달";
 
     /// <summary>The stepper with the level at which repeated attempts end.</summary>
@@ -420,6 +421,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Wait(seconds: 1f);
 
         string[] lines = [.. Window.GetComponentsInChildren<ReinforceLog>().Single().Object.GetVisibleTexts()];
+        Assert.Contains(Started, lines);
         Assert.Contains(Stopped, lines);
         Assert.Equal(loggedAttempts, lines.Count(line => line.Contains(Attempt, StringComparison.Ordinal)));
     }

@@ -129,6 +129,23 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
+    public void The_window_for_reinforcing_shows_either_materials_or_why_an_item_cant_get_a_higher_level()
+    {
+        ItemInfo staff = AddStaffWithMaterials();
+        ItemInfo bow = Own(Bow, S, level: 6);
+
+        OpenReinforcing(staff);
+        Window.AssertShows("Essence");
+        OpenReinforcing(bow);
+        Window.AssertHides("Essence");
+        Window.AssertShows(AtPlayersLimit);
+
+        OpenReinforcing(staff);
+        Window.AssertShows("Essence");
+        Window.AssertHides(AtPlayersLimit);
+    }
+
+    [Fact]
     public void Repeated_reinforcing_begins_with_the_highest_level_of_the_grade_as_its_goal_and_an_empty_log()
     {
         OpenRepeatedReinforcing(AddStaffWithMaterials());
@@ -229,6 +246,21 @@ public sealed class WindowTextTests : ItemWindowPlay
         Window.AssertShows("76%");
     }
 
+    [Fact]
+    public void While_an_attempt_runs_the_outcome_of_the_last_one_isnt_shown_any_more()
+    {
+        ItemInfo staff = AddStaffWithMaterials();
+        play.World.Random.QueueValues(0f);    // a success
+        OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+        Wait(seconds: 1.1f);
+        Window.AssertShows(HasSucceeded);
+
+        CloseWindows();
+        OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+
+        Window.AssertHides(HasSucceeded);
+    }
+
     [Theory]
     //          failures  chance
     [InlineData(0,        "76%")]
@@ -274,12 +306,25 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
+    public void A_random_item_is_made_without_the_items_of_the_last_promotion_on_the_screen()
+    {
+        PromoteInOneSecond(GetItem(Staff, C), result: GetItem(Staff, B));
+        Wait(seconds: 1.1f);
+
+        MakeRandomItemInOneSecond(result: Sword);
+        Wait(seconds: 0.1f);
+
+        Window.AssertHides("Staff");
+    }
+
+    [Fact]
     public void A_promotion_shows_from_the_beginning_what_the_item_becomes()
     {
         PromoteInOneSecond(GetItem(Sword, C), result: GetItem(Sword, B));
 
         Wait(seconds: 0.5f);
         Window.AssertShows("{Sword C} {Sword B}", ProgressBar);
+        Window.AssertHides("{}");    // the cell for a random item
         AssertDisabled(Captions.OK);
 
         Wait(seconds: 0.6f);
@@ -314,9 +359,13 @@ public sealed class WindowTextTests : ItemWindowPlay
         hero.Wear(Own(Sword, S, level: 120));
 
         OpenWindow(eWindowType.ReinforceLimit);
-        Wait(seconds: 2.1f);
+        Wait(seconds: 1f);
+        Window.AssertShows(ProgressBar);
+        Window.AssertHides(Captions.OK);
 
+        Wait(seconds: 1.1f);
         Window.AssertShows(LimitIsRaised, "6 → 9");
+        AssertEnabled(Captions.OK);
     }
 
     [Fact]
@@ -396,6 +445,13 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         Assert.True(OpenDetails(Own(Bow, C)).FindButton(Enchant).IsEnabled);
         Assert.False(OpenDetails(Own(RingMage, S)).FindButton(Enchant).IsEnabled);
+    }
+
+    [Fact]
+    public void Only_weapons_and_armour_can_get_a_socket()
+    {
+        OpenDetails(Own(Bow, C)).AssertShows(Captions.CreateSocket);
+        OpenDetails(Own(RingMage, S)).AssertHides(Captions.CreateSocket);
     }
 
     [Fact]
@@ -598,6 +654,20 @@ public sealed class WindowTextTests : ItemWindowPlay
         Window.AssertShows(slotsAndMaterials);
         Assert.Equal(price, ReadPrice(Window, Captions.Spin));
         AssertOnlySaysWhyNot(Captions.Spin);
+    }
+
+    [Fact]
+    public void The_cube_shows_nothing_of_the_recipe_that_was_chosen_before()
+    {
+        OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
+
+        Touch(Window.Find<KitButton>(TransferLevels));
+        Touch(Window.Find<KitButton>(MakeCrystals));
+        Window.AssertHides(TargetSlot);
+
+        Touch(Window.Find<KitButton>(TransferLevels));
+        Window.AssertHides("SmudgedCrystal");
     }
 
     [Theory]
