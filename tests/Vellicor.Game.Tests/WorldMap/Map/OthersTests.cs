@@ -78,6 +78,16 @@ public sealed class OthersTests : IDisposable
         Assert.True(bounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right, "The edge cuts it off.");
     }
 
+    [Fact]
+    public void A_pin_with_his_portrait_shows_the_player_where_he_is()
+    {
+        OpenMapAtStageWithOthers(stage: 100);
+
+        Sprite pin = OwnMarker.Object.GetComponentsInChildren<Sprite>().Single();
+        Assert.EndsWith(Util.GetPortrait(DataManager.Instance.userData.userSaveData.portraitIndex), pin.SpriteName);
+        Assert.False(pin.Object.GetCanvasBounds().IsEmpty);
+    }
+
     /// <summary>After the first hour, the player has overtaken most of those who began with him.</summary>
     [Theory]
     [InlineData(60)]
