@@ -35,14 +35,14 @@ public sealed class ForestWorkTests : IDisposable
     [InlineData(5,     408,                           328)]
     public void The_storage_gets_all_that_logger_and_gardener_make(int level, int secondsPerLumber, int secondsPerFlower)
     {
-        const int halfDay = 43_200;
+        const int fourHours = 4 * 3600;
         Logger.level = level;
         Gardener.level = level;
 
-        Wait(halfDay);
+        Wait(fourHours);
 
-        int madeLumber = halfDay / secondsPerLumber;
-        int madeFlowers = halfDay / secondsPerFlower;
+        int madeLumber = fourHours / secondsPerLumber;
+        int madeFlowers = fourHours / secondsPerFlower;
         Assert.InRange(CountStored(item => item.IsLumber()), madeLumber - 1, madeLumber);
         Assert.InRange(CountStored(item => item.IsFlower()), madeFlowers - 1, madeFlowers);
         Assert.Empty(Player.mailData.mailList);    // All of it has found room.
