@@ -124,7 +124,8 @@ public sealed class WindowPlacementTests
 
         Sdl.Box area = placement.ChooseArea(notebook);
         Assert.Equal(20, area.X);
-        Assert.Equal((360, 640), (area.Width, area.Height));
+        Assert.Equal(360, area.Width);
+        Assert.Equal(640, area.Height);
     }
 
     /// <summary>A notebook is connected to a large screen at home, but not on the way.</summary>
@@ -136,7 +137,8 @@ public sealed class WindowPlacementTests
         MoveWindowOnNotebook(toX: 20);
 
         Sdl.Box area = placement.ChooseArea(largeScreen);
-        Assert.Equal((chosenArea.Width, chosenArea.Height), (area.Width, area.Height));
+        Assert.Equal(chosenArea.Width, area.Width);
+        Assert.Equal(chosenArea.Height, area.Height);
     }
 
     /// <summary>The player has never chosen a size.</summary>
@@ -146,7 +148,8 @@ public sealed class WindowPlacementTests
         MoveWindowOnNotebook(toX: 20);
 
         Sdl.Box area = placement.ChooseArea(largeScreen);
-        Assert.Equal((720, 1280), (area.Width, area.Height));
+        Assert.Equal(720, area.Width);
+        Assert.Equal(1280, area.Height);
     }
 
     static readonly Sdl.Box notebook = new(0, 0, 1366, 728);

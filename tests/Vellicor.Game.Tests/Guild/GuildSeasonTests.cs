@@ -140,7 +140,8 @@ public sealed class GuildSeasonTests : IDisposable
         RefreshStanding();
         GuildBattleLogInfoClass[] othersBattles = LoadOtherMembersBattles(startTime);
         (int wins, int defeats) = CountResults([ownResult, .. othersBattles.Select(battle => battle.result)]);
-        Assert.Equal((winsBefore + wins, defeatsBefore + defeats), (Standing.totalWin, Standing.totalLose));
+        Assert.Equal(winsBefore + wins, Standing.totalWin);
+        Assert.Equal(defeatsBefore + defeats, Standing.totalLose);
 
         // Each kind of battle has a rating of its own.
         (wins, defeats) = CountResults([ownResult, .. othersBattles.Where(battle => battle.battleType == type).Select(battle => battle.result)]);
