@@ -9,8 +9,8 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     /// <summary>A red dot recommends better gear if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
     public const int ClearGainDivisor = 10;
 
-    /// <summary>Better gear can't wait if it adds at least this part of the hero's strength: 4 stands for a quarter.</summary>
-    const int UrgentGainDivisor = 4;
+    /// <summary>Better gear can't wait if it adds more than this part of the whole party's strength: 20 stands for a twentieth.</summary>
+    const int UrgentGainDivisor = 20;
 
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
@@ -36,25 +36,23 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         if (!hero.IsInParty || hero.IsEmptySetViewed)
             return false;
         (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnPlannedGear(hero);
-        return IsStronger(hero, betterOutfit, ClearGainDivisor) || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot));
-    }
-
-    /// <summary>Whether better gear from the bag can't wait: it makes the hero much stronger, or it is a weapon for a hero without one.</summary>
-    public bool IsBetterGearUrgent(Hero hero)
-    {
-        if (!ShouldEquipBetterGear(hero))
-            return false;
-        (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnPlannedGear(hero);
-        bool getsFirstWeapon = hero.GetItem(eEquipSlotType.Weapon) is null && newPieces.Exists(piece => piece.slot == eEquipSlotType.Weapon);
-        return getsFirstWeapon || IsStronger(hero, betterOutfit, UrgentGainDivisor);
-    }
-
-    /// <summary>Whether another outfit makes the hero stronger by at least a part of the present strength.</summary>
-    /// <param name="gainDivisor">What the present strength is divided by to get this part.</param>
-    static bool IsStronger(Hero hero, Outfit otherOutfit, int gainDivisor)
-    {
         float currentStrength = new Outfit(hero, CombatStats.GetStats).Strength;
-        return otherOutfit.Strength >= currentStrength + currentStrength / gainDivisor;
+        bool isClearlyStronger = betterOutfit.Strength >= currentStrength + currentStrength / ClearGainDivisor;
+        return isClearlyStronger || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot));
+    }
+
+    /// <summary>Whether better gear from the bag can't wait, because it makes the party much stronger.</summary>
+    public bool IsBetterGearUrgent()
+    {
+        float strength = 0f, gain = 0f;
+        foreach (Hero hero in Party)
+        {
+            float currentStrength = new Outfit(hero, CombatStats.GetStats).Strength;
+            strength += currentStrength;
+            if (ShouldEquipBetterGear(hero))
+                gain += TryOnPlannedGear(hero).Outfit.Strength - currentStrength;
+        }
+        return gain > strength / UrgentGainDivisor;
     }
 
     /// <summary>

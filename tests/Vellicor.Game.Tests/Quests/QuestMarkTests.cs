@@ -54,26 +54,6 @@ public sealed class QuestMarkTests : IDisposable
         Assert.True(QuestTab.Object.ShowsMark());
     }
 
-    /// <summary>
-    /// The automatic level-up keeps the silver for the next quest, so the heroes stop rising until the player opens it. Without the level-up, the tab that he has
-    /// just left rests.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_tab_gets_a_mark_again_at_once_only_while_the_automatic_level_up_waits_for_a_quest(bool levelsUpAutomatically)
-    {
-        Quests[..5].ForEach(quest => quest.Open());
-        LookIntoQuestTab();
-
-        if (levelsUpAutomatically)
-            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        Own(eAssetType.Silver, Quests[5].GetOpenPrice());
-        Wait(seconds: 1f);
-
-        Assert.Equal(levelsUpAutomatically, QuestTab.IsMarked);
-    }
-
     /// <summary>Opens the tab and leaves it again.</summary>
     static void LookIntoQuestTab()
     {

@@ -6,7 +6,6 @@ namespace Vellicor.Game.Tests;
 public sealed class TabMarkTests
 {
     static UserData Player => DataManager.Instance.userData;
-    static Hero Knight => Player.heroData.GetHero(eUnitID.GrandKnight)!;
 
     /// <summary>During the missions, an arrow shows the way.</summary>
     [Fact]
@@ -127,7 +126,7 @@ public sealed class TabMarkTests
     //          new sword       enhanced  red dot
     [InlineData(eItemQuality.A, 5,        false)]
     [InlineData(eItemQuality.S, 2,        true)]
-    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_only_for_a_sword_that_makes_somebody_much_stronger(eItemQuality quality, int level, bool hasRedDot)
+    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_only_for_a_sword_that_makes_the_party_much_stronger(eItemQuality quality, int level, bool hasRedDot)
     {
         using Headless play = StartVeteran();
         EquipPartyWithSwords(eItemQuality.A, level: 3);
@@ -138,20 +137,6 @@ public sealed class TabMarkTests
 
         Assert.True(InventoryUI.Instance.HasMark());    // There will be a dot later in any case.
         Assert.Equal(hasRedDot, IsMarked(eMainMenu.Inventory));
-    }
-
-    [Fact]
-    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_for_any_weapon_if_a_hero_has_none()
-    {
-        using Headless play = StartVeteran();
-        EquipPartyWithSwords(eItemQuality.A, level: 3);
-        Knight.UnequipItem(Knight.GetItem(eEquipSlotType.Weapon)!);
-        LookInto(eMainMenu.Inventory);
-
-        Own(eItemID.Sword, eItemQuality.C);
-        Wait(MarkDelay);
-
-        Assert.True(IsMarked(eMainMenu.Inventory));
     }
 
     /// <summary>The mail can't be claimed before the player has made room. Everybody has a sword of quality A, so that only one of quality S is better.</summary>

@@ -67,11 +67,11 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>
-    /// Whether gear from the bag makes a hero much stronger, or the full bag has no slot for something in a mail that the party needs.
+    /// Whether gear from the bag makes the party much stronger, or the full bag has no slot for something in a mail that the party needs.
     /// </summary>
     public bool HasUrgentMark()
     {
-        if (Party.Exists(Advisor.Instance.IsBetterGearUrgent))
+        if (Advisor.Instance.IsBetterGearUrgent())
             return true;
 
         IEnumerable<MailInfo> mails = DataManager.Instance.userData.mailData.MailsWithRewards;

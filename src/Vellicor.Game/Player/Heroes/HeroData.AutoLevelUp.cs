@@ -32,29 +32,11 @@ public sealed partial class HeroData
     static bool IsAutoLevelUpActive =>
         GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled();
 
-    static QuestInfo? NextClosedQuest => DataManager.Instance.userData.questData.questList.Find(quest => !quest.isOpen);
-
     /// <summary>
     /// Whether the player is told when he can open a quest. During the beginner's missions no tab is marked, so only the missions about quests tell him.
     /// </summary>
     static bool IsPlayerToldAboutQuests =>
         MissionManager.Instance.AreAllMissionsDone() || MissionManager.Instance.GetCurrentMissionID() is eMissionID.QuestOpen or eMissionID.ReQuestOpen;
-
-    /// <summary>
-    /// Whether the automatic level-up keeps silver for a quest that the player can open now, although this silver would pay for a level. The heroes hardly rise
-    /// until he opens the quest.
-    /// </summary>
-    public bool IsAutoLevelUpWaitingForQuest
-    {
-        get
-        {
-            if (!IsAutoLevelUpActive || NextClosedQuest is not { } quest)
-                return false;
-            long questPrice = quest.GetOpenPrice();
-            bool canOpenQuest = DataManager.Instance.IsEnoughAsset(eAssetType.Silver, questPrice);
-            return canOpenQuest && heroList.Exists(hero => hero.IsInParty && !hero.HasMaxLevel() && hero.GetLevelPrice(1) <= questPrice);
-        }
-    }
 
     /// <summary>
     /// Raises the next hero by a level if there is enough silver. Called in each step of a battle. Raids are excluded, because their screen doesn't show
@@ -99,7 +81,7 @@ public sealed partial class HeroData
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        long questPrice = NextClosedQuest?.GetOpenPrice() ?? 0;
+        long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetOpenPrice() ?? 0;
 
         long silverFromAutomaticQuests = quests.GetTotalOfflineSilver(SecondsToLookAhead);
         bool isNextQuestFarAway = questPrice - silver > silverFromAutomaticQuests;

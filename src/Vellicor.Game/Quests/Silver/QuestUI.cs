@@ -70,7 +70,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     public void Hide() { }
 
     public bool HasMark() => Quests.IsAnythingDue;
-    public bool HasUrgentMark() => Quests.IsStartDue || DataManager.Instance.userData.heroData.IsAutoLevelUpWaitingForQuest;
+    public bool HasUrgentMark() => Quests.IsStartDue;
 
     public void BattleUpdate()
     {
