@@ -164,7 +164,6 @@ public class StageRewardTests
     public void With_a_full_bag_found_items_are_sent_by_thirty_mails_at_most()
     {
         using var field = new Field(stage: 100);
-        Field.SetParty(level: 900);
         LetNobodyNeedItems();
         FillBag(eItemID.Sword, eItemQuality.C);
         for (int i = 0; i < 20; i++)
@@ -174,8 +173,7 @@ public class StageRewardTests
             Util.SendMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Ore1, eItemQuality.C));
         }
 
-        field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(seconds: 7200f);
+        DefeatMonsters(field, count: 5000);
 
         Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
@@ -193,8 +191,7 @@ public class StageRewardTests
         if (isDismantling)
             StartDismantlingForTwoHours();
 
-        field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(seconds: 1800f);
+        DefeatMonsters(field, count: 200);
 
         Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Exists(goods => goods.ToItem().IsArmor()));
     }
@@ -204,11 +201,10 @@ public class StageRewardTests
     public void Without_the_booster_found_items_are_not_dismantled()
     {
         using var field = new Field(stage: 100);
-        Field.SetParty(level: 900);
+        LetNobodyNeedItems();
         BetweenStagesTests.DismantleEverything();
 
-        field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(seconds: 3600f);
+        DefeatMonsters(field, count: 200);
 
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.IsWeapon() || item.IsArmor());
     }
@@ -282,6 +278,14 @@ public class StageRewardTests
         field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
         field.Game.SetCurrentStage(stage);
         return field;
+    }
+
+    /// <summary>Lets monsters die. Each of them may leave an item.</summary>
+    static void DefeatMonsters(Field field, int count)
+    {
+        for (int i = 0; i < count; i++)
+            field.CreateMonster(eUnitTeam.Enemy).Die(paysReward: true);
+        field.Play.Step(seconds: 3f);
     }
 
     /// <summary>Sends thirty mails, the most that are sent while the bag is full.</summary>
