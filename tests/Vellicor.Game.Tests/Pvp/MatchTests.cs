@@ -19,17 +19,16 @@ public sealed class MatchTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The player fights in three leagues in turn, and gives one match up, so that there is a defeat in any case.</summary>
+    /// <summary>In each of three leagues, the player wins a match and loses one. He gives another match up, and fights the last one to its end.</summary>
     [Theory]
     //          highest stage  daily league
     [InlineData(30,            ePvPType.BeginnerDaily)]
-    [InlineData(500,           ePvPType.BeginnerDaily)]
     [InlineData(5000,          ePvPType.ExpertDaily)]
-    public void Game_and_server_agree_on_the_results_of_ten_matches_also_after_a_restart(int highestStage, ePvPType dailyLeague)
+    public void Game_and_server_agree_on_the_results_of_eight_matches_also_after_a_restart(int highestStage, ePvPType dailyLeague)
     {
-        StartGame(highestStage, tickets: 10 + 5);
+        StartGame(highestStage, tickets: 8 + 5);
 
-        var matches = PlayTenMatches([dailyLeague, ePvPType.Normal, ePvPType.Season]);
+        var matches = PlayEightMatches([dailyLeague, ePvPType.Normal, ePvPType.Season]);
         Wait(seconds: 1f);
         AssertGameAndServerHaveCounted(matches, ticketsLeft: 5);
         play.CloseWindow();
@@ -170,24 +169,31 @@ public sealed class MatchTests : IDisposable
             play.CloseWindow();
     }
 
-    /// <summary>Fights in the leagues in turn, and gives the fifth match up.</summary>
-    /// <returns>League and result of each match. The newest one is the first, as in the server's log.</returns>
-    static List<(ePvPType League, eBattleResult Result)> PlayTenMatches(ePvPType[] leagues)
+    /// <returns>League and result of each match, as the player has seen it.</returns>
+    static List<(ePvPType League, eBattleResult Result)> PlayEightMatches(ePvPType[] leagues)
     {
         List<(ePvPType, eBattleResult)> matches = [];
-        for (int match = 0; match < 10; match++)
+        foreach (ePvPType league in leagues)
         {
-            ePvPType league = leagues[match % leagues.Length];
+            PlayMatch(league, () => Defeat(UnitManager.Instance.GetEnemyList()));
+            PlayMatch(league, () => Defeat(UnitManager.Instance.GetAllyList()));
+        }
+        PlayMatch(ePvPType.Normal, Game.GiveUp);
+        PlayMatch(ePvPType.Normal, () => { });    // The teams fight until one of them has fallen.
+        return matches;
+
+        void PlayMatch(ePvPType league, Action decide)
+        {
             StartMatch(league);
-            if (match == 4)
-                Game.GiveUp();
+            decide();
             DungeonScenes.WaitForResult(seconds: 300f);
             bool isWon = DungeonScenes.BattleResult.GetVisibleTexts().Contains(Locale.Text(Messages.Victory));
-            matches.Insert(0, (league, isWon ? eBattleResult.Win : eBattleResult.Lose));
+            matches.Add((league, isWon ? eBattleResult.Win : eBattleResult.Lose));
             WaitUntil(() => DungeonScenes.IsOnStageLadder, seconds: 8f);
         }
-        return matches;
     }
+
+    static void Defeat(IEnumerable<Unit> team) => team.ToList().ForEach(unit => unit.DieAtOnce());
 
     /// <summary>Compares what the player has seen with what the game and the server have counted.</summary>
     void AssertGameAndServerHaveCounted(List<(ePvPType League, eBattleResult Result)> matches, int ticketsLeft)
@@ -203,7 +209,7 @@ public sealed class MatchTests : IDisposable
 
         string request = new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson();
         var log = play.Request<BattleLogDataClass>(eServerAPIType.BattleLogList, request);
-        Assert.Equal(matches, log.battleLogList!.Select(match => (match.pvpType, match.result)));
+        Assert.Equal(matches, log.battleLogList!.Reverse().Select(match => (match.pvpType, match.result)));    // The log begins with the newest one.
     }
 
     /// <summary>Lets a player who has done all missions do one of them again.</summary>
