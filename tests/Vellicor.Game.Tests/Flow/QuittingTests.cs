@@ -5,22 +5,28 @@ public class QuittingTests
 {
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>The game is closed while it searches, right after it has found an opponent, and while the screen is dark.</summary>
+    /// <summary>
+    /// The game is closed in each frame of the search for an opponent, right after it has found one, and while it sets up the battle on the dark screen.
+    /// </summary>
     [Theory]
-    [InlineData("match")]
-    [InlineData("guild battle")]
-    [InlineData("island")]
-    [InlineData("basement")]
-    [InlineData("dungeon")]
-    [InlineData("map dungeon")]
-    [InlineData("material dungeon")]
-    public void Whoever_closes_the_game_before_a_battle_begins_loses_no_ticket_and_no_match(string battle)
+    //                              frames until the screen begins to fade out
+    [InlineData("match",            5)]
+    [InlineData("guild battle",     3)]
+    [InlineData("map dungeon",      2)]
+    [InlineData("island",           1)]
+    [InlineData("basement",         1)]
+    [InlineData("dungeon",          1)]
+    [InlineData("material dungeon", 0)]
+    public void Whoever_closes_the_game_before_a_battle_begins_loses_no_ticket_and_no_match(string battle, int searchFrames)
     {
-        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        const int fadeOutFrames = 28;
+        bool needsMembers = battle == "material dungeon";
+        Headless game = needsMembers ? OwnGuild.StartWithMembers() : OwnGuild.StartAlone();
         GameFeature.RefillSupplies();
+        WaitUntil(() => Player.userSaveData.islandTicket > 0, seconds: 8f);    // The server sends the tickets for islands.
         string ticketsAndDefeats = GetTicketsAndDefeats(game);
 
-        foreach (int framesUntilClosing in (int[])[0, 1, 2, 3, 4, 5, 20, 28])
+        foreach (int framesUntilClosing in (int[])[.. Enumerable.Range(0, searchFrames + 1), searchFrames + fadeOutFrames])
         {
             GameFeature.Get(battle).Use(game);
             WaitForFrames(framesUntilClosing);
@@ -66,7 +72,7 @@ public class QuittingTests
     [InlineData(eGameType.BasementDungeon)]
     public void A_run_that_is_started_just_before_midnight_doesnt_use_up_the_run_of_the_next_day(eGameType dungeon)
     {
-        using Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         DateTime midnight = TimeManager.serverTime.Date.AddDays(1);
         TimeManager.serverTime = midnight.AddSeconds(-1);
 

@@ -9,6 +9,16 @@ static class OwnGuild
     /// <param name="strength">How strong the player's heroes are, see <see cref="Veteran"/>.</param>
     public static Headless StartWithMembers(int strength = 100)
     {
+        Headless play = Restart(StartAlone(strength), hoursLater: 240f);
+        int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
+        Assert.InRange(memberCount, GuildFormation.MinMembers, GuildFormation.PositionCount);
+        return play;
+    }
+
+    /// <summary>Starts a game and founds a guild. The player is its only member, so the game starts faster than with others.</summary>
+    /// <inheritdoc cref="StartWithMembers"/>
+    public static Headless StartAlone(int strength = 100)
+    {
         Headless play = Veteran.Start(stage: 500, strength);
         Own(eAssetType.Jewel, 5000);
         DataManager.Instance.SaveNow();
@@ -20,10 +30,6 @@ static class OwnGuild
         Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         Touch(GuildTexts.FoundGuild);
         Wait(seconds: 1f);
-
-        play = Restart(play, hoursLater: 240f);
-        int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
-        Assert.InRange(memberCount, GuildFormation.MinMembers, GuildFormation.PositionCount);
         return play;
     }
 
