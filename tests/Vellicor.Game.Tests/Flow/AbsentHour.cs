@@ -26,22 +26,12 @@ static class AbsentHour
     /// <summary>The seconds of an hour.</summary>
     public const float Hour = 3600f;
 
-    static readonly Lazy<Gain> gainWhileClosed = new(() => MeasureGain(game =>
-    {
-        game.CloseWindow();
-        return game.StartAgain(hoursLater: 1f);
-    }));
-
-    static readonly Lazy<Gain> gainWhilePaused = new(() => MeasureGain(game =>
-        SpendHour(game, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
+    static readonly Lazy<Gain> gainWhileClosed = new(() => MeasureGainWithClosedGame(hours: 1f));
 
     static UserData User => DataManager.Instance.userData;
 
     /// <summary>What an hour brings while the game is closed.</summary>
     public static Gain HourWithClosedGame => gainWhileClosed.Value;
-
-    /// <summary>What an hour must bring if the game runs but nobody plays. The mines work on, so the storage gets more than while the game is closed.</summary>
-    public static Gain HourWithIdleGame => gainWhileClosed.Value with { StoredItems = gainWhilePaused.Value.StoredItems };
 
     /// <summary>What the player has: the amounts in his purse together with those in all mails.</summary>
     public static Gain Wealth => new(CountWithMails(eAssetType.Gold), CountWithMails(eAssetType.Silver), CountWithMails(eAssetType.RebirthPoint),
@@ -68,16 +58,6 @@ static class AbsentHour
 
     public static void StartTraining() => GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 300 }, TrainingPositionInfo.Read(""));
 
-    /// <summary>Does something that keeps the party from fighting, lets an hour pass, and ends it.</summary>
-    public static Headless SpendHour(Headless game, Action begin, Action end)
-    {
-        begin();
-        Wait(seconds: 1f);
-        LeaveRunning(hours: 1f);
-        end();
-        return game;
-    }
-
     /// <summary>
     /// Lets the game run without the player, in steps of ten seconds. That is only possible without a battle. After longer steps, the game would believe that
     /// the computer was asleep.
@@ -95,8 +75,14 @@ static class AbsentHour
     /// <summary>Lets the computer sleep. When it wakes up, the game gets a single step of that length.</summary>
     public static void Sleep(float hours) => World.Current.Step(hours * Hour);
 
-    /// <summary>Measures by how much the wealth of a veteran rises in an hour, including the gold that waits in the mine.</summary>
-    public static Gain MeasureGain(Func<Headless, Headless> spendHour)
+    public static Gain MeasureGainWithClosedGame(float hours) => MeasureGain(game =>
+    {
+        game.CloseWindow();
+        return game.StartAgain(hours);
+    });
+
+    /// <summary>Measures by how much the wealth of a veteran rises in some time, including the gold that waits in the mine.</summary>
+    public static Gain MeasureGain(Func<Headless, Headless> spendTime)
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
         try
@@ -107,7 +93,7 @@ static class AbsentHour
             DataManager.Instance.SaveNow();
             game.Step(1f);
             Gain before = Wealth;
-            game = spendHour(game);
+            game = spendTime(game);
             if (!GameManager.HasFirstBattleBegun)
                 game.TouchToStart();
 

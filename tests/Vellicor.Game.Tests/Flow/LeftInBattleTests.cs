@@ -16,20 +16,20 @@ public class LeftInBattleTests
     [InlineData(eGameType.BasementDungeon)]
     [InlineData(eGameType.ResourcesIslandVSCom)]
     [InlineData(eGameType.Training)]
-    public void An_hour_before_the_question_whether_to_leave_a_battle_is_paid_as_time_away(eGameType battle)
+    public void Twenty_minutes_before_the_question_whether_to_leave_a_battle_are_paid_as_time_away(eGameType battle)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartBattle(battle);
         WaitUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
 
         OpenQuestionWhetherToLeave(game);
-        LeaveRunning(hours: 1f);
+        LeaveRunning(minutes: 20f);
         Touch(Captions.Cancel);
         Wait(seconds: 2f);
         eGameType battleAfterwards = GameManager.Instance.GetCurrentGameType();
         LeaveTraining();
 
-        Assert.Equal(60, PaidMinutes);
+        Assert.Equal(20, PaidMinutes);
         Assert.Equal(battle, battleAfterwards);
     }
 
@@ -44,10 +44,10 @@ public class LeftInBattleTests
         StartTraining();
         Wait(seconds: 5f);
 
-        LeaveRunning(hours: 1f);
+        LeaveRunning(minutes: 20f);
         LeaveTraining();
 
-        Assert.Equal(60, PaidMinutes);
+        Assert.Equal(20, PaidMinutes);
         Assert.InRange(GetPaidAmount(eAssetType.Silver), 5 * GetPaidAmount(eAssetType.Gold), 5 * GetPaidAmount(eAssetType.Gold) + 100);
     }
 
@@ -57,12 +57,12 @@ public class LeftInBattleTests
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartTraining();
         Wait(seconds: 5f);
-        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: (int)Hour, is3xSpeed: true);
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: 20 * 60, is3xSpeed: true);
 
-        LeaveRunning(hours: 2f);
+        LeaveRunning(minutes: 40f);
         LeaveTraining();
 
-        Assert.Equal(3f * 60f + 60f, PaidMinutes, tolerance: 1f);    // an hour at triple speed, and an hour at the usual speed
+        Assert.Equal(3f * 20f + 20f, PaidMinutes, tolerance: 1f);    // twenty minutes at triple speed, and twenty at the usual speed
     }
 
     static void OpenQuestionWhetherToLeave(Headless game)
