@@ -5,6 +5,9 @@ public partial class IslandSeasonTests
 {
     const string Shield = "쉴드", FreeShield = "무료 쉴드 12시간";
 
+    /// <summary>The game asks for news every six seconds. They contain the number of tickets, and whether the island was lost.</summary>
+    const float SecondsUntilNews = 7f;
+
     /// <summary>Midnight after the first Sunday of the game.</summary>
     static readonly DateTime SeasonEnd = new(2026, 1, 12);
 
@@ -12,7 +15,7 @@ public partial class IslandSeasonTests
     static Headless StartWithTickets()
     {
         Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        WaitUntil(() => BattleTickets > 0, seconds: 70f);
+        WaitUntil(() => BattleTickets > 0, SecondsUntilNews);
         return play;
     }
 
@@ -69,7 +72,7 @@ public partial class IslandSeasonTests
     {
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
-        Wait(seconds: 61f);    // the server sends the number of tickets once a minute
+        Wait(SecondsUntilNews);
         CloseWindows();
         Wait(seconds: 1f);     // the window with the day's gift opens after the one with the rewards of the absence
         CloseWindows();

@@ -154,7 +154,7 @@ public partial class IslandSeasonTests
 
         play = Restart(play, hoursLater: 7 * 24f);
         JoinSeason();
-        Wait(seconds: 70f);    // The server sends its regular message about lost islands.
+        Wait(2 * SecondsUntilNews);
 
         Assert.False(LostIslandNotice.Instance.IsShown());
         play.Dispose();
@@ -164,12 +164,12 @@ public partial class IslandSeasonTests
     public void The_notice_of_a_lost_island_stays_until_the_player_has_another()
     {
         using Headless play = LoseIsland();
-        WaitUntil(LostIslandNotice.Instance.IsShown, seconds: 70f);
+        WaitUntil(LostIslandNotice.Instance.IsShown, 2 * SecondsUntilNews);
 
         WinAgainstMonsters(islandLevel: 3);
         Wait(seconds: 2f);
         bool isShownAtOnce = LostIslandNotice.Instance.IsShown();
-        Wait(seconds: 70f);    // The server sends its regular message about lost islands.
+        Wait(2 * SecondsUntilNews);
 
         Assert.False(isShownAtOnce);
         Assert.False(LostIslandNotice.Instance.IsShown());
@@ -247,7 +247,7 @@ public partial class IslandSeasonTests
     [Fact]
     public void A_lost_answer_at_the_end_of_a_season_doesnt_keep_the_player_from_joining_the_next()
     {
-        Headless play = StartBeforeSeasonEnd(minutes: 10);
+        Headless play = StartBeforeSeasonEnd(minutes: 1);
         FaultyServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, JoinSeason);
         bool takesPartInOldSeason = User.IsParticipantIslandNow();
         server.Repair();
@@ -265,7 +265,7 @@ public partial class IslandSeasonTests
     [Fact]
     public void A_victory_after_the_end_of_the_season_doesnt_count()
     {
-        using Headless play = StartBeforeSeasonEnd(minutes: 5);
+        using Headless play = StartBeforeSeasonEnd(minutes: 1);
         JoinSeason();
         WaitFor(SeasonEnd.AddSeconds(-6));
 
