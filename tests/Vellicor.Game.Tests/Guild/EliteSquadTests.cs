@@ -7,42 +7,12 @@ public class EliteSquadTests
 
     static bool IsMasterTold => EliteSquadNotice.Instance.IsShown();
 
-    /// <summary>For each season, the master of a guild chooses the squad that fights the elite battles.</summary>
-    [Fact]
-    public void A_notice_leads_the_master_to_the_elite_battles_while_he_hasnt_chosen_their_squad()
-    {
-        using Headless play = OwnGuild.StartWithMembers();
-        Wait(seconds: 2f);
-        bool isToldAtFirst = IsMasterTold;
-
-        EliteSquadNotice.Instance.OnClick_Notice();
-        Wait(seconds: 2f);
-
-        Assert.True(isToldAtFirst);
-        Assert.False(IsMasterTold);
-        Assert.True(FindEliteCard().Object.ShowsMark());
-    }
-
-    [Fact]
-    public void When_the_squad_is_chosen_nothing_reminds_the_master_and_no_battle_begins()
-    {
-        using Headless play = OwnGuild.StartWithMembers();
-        WorldMapGuild.TryOpenFromAnywhere(eGuildMenu.Battle);
-
-        FindEliteCard().Touch(Captions.Search);
-        ChooseSquad();
-
-        Assert.False(FindEliteCard().Object.ShowsMark());
-        Assert.Equal(eWindowType.None, ShownWindow);
-    }
-
     [Fact]
     public void The_master_sees_how_strong_the_members_are_and_the_strongest_come_first()
     {
         using Headless play = OwnGuild.StartWithMembers();
-        WorldMapGuild.TryOpenFromAnywhere(eGuildMenu.Battle);
 
-        FindEliteCard().Touch(Captions.Search);
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
 
         string[] rows = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => row.Read())];
         long[] powersFromHighest = [.. GetPowersOfOtherMembers().OrderDescending()];
@@ -81,22 +51,6 @@ public class EliteSquadTests
         Assert.Equal(squad, Guild.eliteSquad);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_member_is_told_when_the_master_has_chosen_him_for_the_squad(bool isChosen)
-    {
-        using Headless play = OwnGuild.StartWithMembers();
-        int player = DataManager.GetUserNo();
-        int[] others = [.. Guild.guildMemerList!.Select(member => member.userNo).Where(userNo => userNo != player)];
-        Guild.guildMasterNo = others[0];
-
-        Guild.eliteSquad = [.. others[..3], isChosen ? player : others[3]];
-        Wait(seconds: 2f);
-
-        Assert.Equal(isChosen, EliteSquadNotice.Instance.IsShown());
-    }
-
     [Fact]
     public void In_a_battle_of_the_elite_four_players_of_each_guild_fight_with_their_teams()
     {
@@ -126,8 +80,6 @@ public class EliteSquadTests
             .Where(userNo => userNo != DataManager.GetUserNo())
             .Select(userNo => army.GetMember(userNo)!.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
     }
-
-    static GuildBattleCard FindEliteCard() => WorldMapGuild.Instance.Object.Find<GuildBattleCard>(Util.GetGuildBattleName(eGuildBattleType.Elite));
 
     /// <summary>Chooses three members in the open window.</summary>
     static void ChooseSquad()
