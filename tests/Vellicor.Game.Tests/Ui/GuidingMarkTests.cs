@@ -68,15 +68,16 @@ public sealed class GuidingMarkTests
         Assert.Equal(eGameType.Stage, CurrentBattle);
     }
 
-    /// <summary>The player has 50 coins at first, and gets 30 on each day. One of the two packages costs 100 coins, the other 500.</summary>
+    /// <summary>One of the two packages costs 100 coins, the other 500.</summary>
     [Theory]
-    //          days  packages
-    [InlineData(1,    0)]    // 80 coins
-    [InlineData(2,    1)]    // 110 coins
-    [InlineData(30,   2)]    // 950 coins
-    public void Red_dots_lead_to_the_packages_that_are_sold_only_once_as_soon_as_the_player_has_enough_coins(int days, int packages)
+    //          coins  packages
+    [InlineData(90,    0)]
+    [InlineData(110,   1)]
+    [InlineData(600,   2)]
+    public void Red_dots_lead_to_the_packages_that_are_sold_only_once_as_soon_as_the_player_has_enough_coins(int coins, int packages)
     {
-        using Headless play = StartAfterDays(days);
+        using Headless play = StartVeteran();
+        GiveCoins(play, coins);
 
         StoreUI.Open(eStoreType.FreeShop);
         Wait(seconds: 2f);
@@ -284,15 +285,10 @@ public sealed class GuidingMarkTests
 
     static bool AreStoragesEmpty() => Player.islandStorageData.GetBoxesFromNewest().Count + Player.materialStorageData.GetBoxesFromNewest().Count == 0;
 
-    /// <summary>Starts the game for a player who has begun some days ago, and closes the windows that open at the start.</summary>
-    static Headless StartAfterDays(int days)
+    static void GiveCoins(Headless play, int coins)
     {
-        Headless play = Headless.NewGame(seed: 4);
-        play.TouchToStart();
-        MissionManager.Instance.SkipAllMissions();
-        Player.userSaveData.settingNickname = true;
-        Wait(MarkDelay);
-        return OwnGuild.Restart(play, hoursLater: 24f * days);
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), $"{coins}"));
+        IAPManager.Instance.Service.UpdateBalance();
     }
 
     static SceneObject FindTabOfOffersForCoins() => StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)eStoreType.CashShop);
