@@ -15,7 +15,7 @@ public sealed class GiftTests : IDisposable
     public void However_often_the_gifts_are_touched_each_comes_once()
     {
         play.TouchToStart();
-        Wait(seconds: 61f);    // until the first hourly gift is ready
+        SleepUntilFirstHourlyGift();
 
         EventGift.Instance.OnClick_Gift();
         TakeAllGifts();    // The server hasn't answered the first touch yet.
@@ -51,7 +51,7 @@ public sealed class GiftTests : IDisposable
     public void A_gift_whose_answer_was_lost_comes_once_after_the_next_start(string gift, eServerAPIType claim)
     {
         play.TouchToStart();
-        Wait(seconds: 61f);    // until the first hourly gift is ready
+        SleepUntilFirstHourlyGift();
         var server = FaultyServer.LoseAnswersTo(claim);
 
         TakeAllGifts();
@@ -71,7 +71,7 @@ public sealed class GiftTests : IDisposable
     public void The_hourly_gift_is_not_ready_before_the_server_has_told_when_the_last_one_was_given()
     {
         play.TouchToStart();
-        Wait(seconds: 70f);
+        SleepUntilFirstHourlyGift();
         TakeAllGifts();
 
         play = play.StartAgain(hoursLater: 0f);
@@ -104,6 +104,13 @@ public sealed class GiftTests : IDisposable
 
         long jewelsStillInMails = Mails.SelectMany(mail => mail.assetList).Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount);
         Assert.Equal(jewelsInMail, CountOwned(eAssetType.Jewel) + jewelsStillInMails);
+    }
+
+    /// <summary>The computer sleeps until the first hourly gift is ready.</summary>
+    void SleepUntilFirstHourlyGift()
+    {
+        play.World.Step(60f);
+        Wait(seconds: 1f);
     }
 
     /// <summary>Claims the attendance reward, the event gift and the hourly gift, as far as they are ready.</summary>
