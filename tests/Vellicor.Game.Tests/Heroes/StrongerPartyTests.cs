@@ -33,7 +33,7 @@ public class StrongerPartyTests
             Own(eAssetType.Jewel, Knight.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots);
         }, () => Party.Exists(hero => hero.GetMaxStatPrice() == 0)),
 
-        ["skills"] = new(() => Own(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
+        ["skills"] = new(() => Own(eAssetType.Gold, 500_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
 
         ["level-up power"] = new(PrepareLevelUpPower, IsLevelUpPowerRaised),
 
