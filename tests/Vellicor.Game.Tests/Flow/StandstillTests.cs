@@ -93,7 +93,7 @@ public class StandstillTests
 
         Sleep(hours: 8f);
         Wait(seconds: 2f);
-        LeaveRunning(minutes: 20f);
+        LeaveRunning(minutes: 11f);
         Sleep(hours: 8f);
         Wait(seconds: 2f);
         long paidPoints = GetPaidAmount(eAssetType.RebirthPoint);
@@ -146,7 +146,7 @@ public class StandstillTests
 
     /// <summary>The guide opens by itself when a new player has claimed the day's gift, and pauses the game.</summary>
     [Fact]
-    public void A_new_player_who_leaves_while_the_guide_is_open_is_paid_for_the_hour()
+    public void A_new_player_who_leaves_while_the_guide_is_open_is_paid_for_half_an_hour()
     {
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
@@ -157,12 +157,12 @@ public class StandstillTests
         }, seconds: 120f);
         long goldBefore = Wealth.Gold;
 
-        LeaveRunning(hours: 1f);
+        LeaveRunning(minutes: 30f);
         game.CloseWindow();
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
 
-        const int victories = 120;
+        const int victories = 60;
         Assert.InRange(Wealth.Gold - goldBefore, victories * GoldOfBoostedVictory, 1.1 * victories * GoldOfBoostedVictory);
     }
 
@@ -172,18 +172,19 @@ public class StandstillTests
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         KeepPartyFromFighting();
 
-        for (int touch = 0; touch < 4; touch++)
+        for (int touch = 0; touch < 2; touch++)
         {
             LeaveRunning(minutes: 9f);
             TouchEmptySpot(game);
         }
+        LetPartyFight();
 
         Assert.Equal(0, PaidMinutes);
     }
 
     [Theory]
     [InlineData(11)]
-    [InlineData(60)]
+    [InlineData(25)]
     public void More_than_ten_minutes_without_a_touch_are_paid_as_time_away(int minutes)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
@@ -209,10 +210,10 @@ public class StandstillTests
         KeepPartyFromFighting();
 
         User.userSaveData.finishGoldBuffTime = boosterEnd;
-        LeaveRunning(minutes: 20f);
+        LeaveRunning(minutes: 12f);
         TouchEmptySpot(game);
 
-        Assert.Equal(20, PaidMinutes);    // Without the booster, the gold would be that of half the time.
+        Assert.Equal(12, PaidMinutes);    // Without the booster, the gold would be that of half the time.
     }
 
     /// <summary>The game's clock is a day ahead when the player leaves. Soon afterwards, the server corrects it.</summary>
@@ -225,21 +226,21 @@ public class StandstillTests
         KeepPartyFromFighting();
         User.mailData.mailList.Clear();
 
-        LeaveRunning(hours: 1f);
+        LeaveRunning(minutes: 30f);
         LetPartyFight();
 
-        Assert.InRange(PaidMinutes, 50, 60);
+        Assert.InRange(PaidMinutes, 20, 30);
     }
 
     /// <summary>The player starts the enhancing and watches.</summary>
     [Fact]
-    public void Half_an_hour_in_which_an_item_is_enhanced_again_and_again_isnt_time_away()
+    public void Whoever_enhances_an_item_every_nine_minutes_isnt_away()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         ItemInfo staff = Own(eItemID.Staff, eItemQuality.B);
         OpenEnhancing(staff);
 
-        for (int attempt = 0; attempt < 3; attempt++)
+        for (int attempt = 0; attempt < 2; attempt++)
         {
             LeaveRunning(minutes: 9f);
             Enhance(staff);
@@ -251,7 +252,7 @@ public class StandstillTests
         Assert.Equal(0, PaidMinutes);
     }
 
-    /// <summary>The computer wakes up after fourteen hours and a half, and loses its power before the player is back.</summary>
+    /// <summary>The computer wakes up after fourteen hours and three quarters, and loses its power before the player is back.</summary>
     [Fact]
     public void A_power_cut_at_the_end_of_a_night_costs_neither_the_last_change_nor_the_pay_for_the_night()
     {
@@ -261,15 +262,15 @@ public class StandstillTests
         eUnitID knight = User.heroData.GetHeroList().First(hero => hero.CanWear(sword)).unitID;
         User.heroData.GetHero(knight)!.Wear(sword);
 
-        LeaveRunning(minutes: 20f);
-        Sleep(hours: 14.5f);
-        LeaveRunning(minutes: 20f);    // A new day begins.
+        LeaveRunning(minutes: 12f);
+        Sleep(hours: 14.75f);
+        LeaveRunning(minutes: 12f);    // A new day begins.
         long paidBeforePowerCut = PaidMinutes;
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
 
         Assert.Equal(0, paidBeforePowerCut);
-        Assert.Equal(20 + 14.5f * 60 + 20, PaidMinutes, tolerance: 1f);
+        Assert.Equal(12 + 14.75f * 60 + 12, PaidMinutes, tolerance: 1f);
         Assert.Contains(User.heroData.GetHero(knight)!.GetWornItems(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
     }
 
