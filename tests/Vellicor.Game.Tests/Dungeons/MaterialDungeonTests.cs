@@ -37,7 +37,8 @@ public sealed class MaterialDungeonTests : IDisposable
     [Fact]
     public void The_window_of_the_guilds_dungeon_says_that_potions_only_help_the_players_own_hero()
     {
-        play = OwnGuild.StartWithMembers();
+        play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
 
         OpenWindow(eWindowType.WorldMapMaterialDungeon);
 
@@ -86,18 +87,20 @@ public sealed class MaterialDungeonTests : IDisposable
         Assert.All(UnitManager.Instance.GetEnemyList(), monster => Assert.Equal(0f, monster.GetPenaltyForGuildmatesHero()));
     }
 
-    /// <summary>The fewer heroes fight in this dungeon, the weaker each of them is.</summary>
+    /// <summary>The fewer heroes are alive in this dungeon, the weaker each of them is.</summary>
     [Fact]
-    public void In_the_guilds_dungeon_a_badge_shows_how_much_weaker_heroes_are_because_so_few_of_them_fight()
+    public void In_the_guilds_dungeon_a_badge_shows_how_much_weaker_heroes_are_because_so_few_of_them_are_left()
     {
+        const string lossOfLastFive = "-50%";
         play = OwnGuild.StartWithMembers();
-        int members = Guild.GetGuildMemberList().Length;
-
         EnterWithMembers();
+        Assert.DoesNotContain(lossOfLastFive, BattleHints.Instance.Object.GetVisibleTexts());
 
-        bool doFewestHeroesFight = members <= 5;
-        string lossOfStrength = doFewestHeroesFight ? "-50%" : "-40%";
-        Assert.Contains(lossOfStrength, BattleHints.Instance.Object.GetVisibleTexts());
+        foreach (Unit hero in UnitManager.Instance.GetAllyList().Skip(5).ToList())
+            hero.DieAtOnce();
+        Wait(seconds: 1.1f);
+
+        Assert.Contains(lossOfLastFive, BattleHints.Instance.Object.GetVisibleTexts());
     }
 
     [Fact]

@@ -5,11 +5,12 @@ static class OwnGuild
 {
     public const string Name = "LanternOak";
 
-    /// <summary>Starts a game, founds a guild, and starts the game again ten days later. By then others have joined the guild.</summary>
+    /// <summary>Starts a game, founds a guild, and starts the game again some days later. By then others have joined the guild.</summary>
     /// <param name="strength">How strong the player's heroes are, see <see cref="Veteran"/>.</param>
-    public static Headless StartWithMembers(int strength = 100)
+    /// <param name="days">An older guild has more members and more points.</param>
+    public static Headless StartWithMembers(int strength = 100, int days = 1)
     {
-        Headless play = Restart(StartAlone(strength), hoursLater: 240f);
+        Headless play = Restart(StartAlone(strength), hoursLater: days * 24f);
         int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
         Assert.InRange(memberCount, GuildFormation.MinMembers, GuildFormation.PositionCount);
         return play;

@@ -33,7 +33,7 @@ public class ResearchTests
     [Fact]
     public void What_the_master_researches_with_guild_points_is_kept_when_the_game_is_closed()
     {
-        Headless play = OwnGuild.StartWithMembers();
+        Headless play = OwnGuild.StartWithMembers(days: 10);
         EnterResearchTab();
         int points = Guild.guildInfo.guildPoint;
 
