@@ -95,7 +95,7 @@ public class ConnectionLossTests
     /// <summary>Starts a game of a guild's master, ten minutes before midnight.</summary>
     static Headless StartBeforeMidnight()
     {
-        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        Headless game = OwnGuild.StartWithMembers(strength: 1000, days: 10);
         DateTime currentTime = Util.GetNowDateTime();
         DateTime endOfTomorrow = currentTime.Date.AddDays(2);
         return OwnGuild.Restart(game, hoursLater: (float)(endOfTomorrow - currentTime).TotalHours - MinutesOffline / 120f);

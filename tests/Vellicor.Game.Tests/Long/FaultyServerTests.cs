@@ -90,7 +90,7 @@ public class FaultyServerTests
     static List<string> AnswerEachRequestWrongly()
     {
         List<string> problems = [];
-        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        Headless game = OwnGuild.StartWithMembers(strength: 1000, days: 10);
         try
         {
             GameFeature.ClaimHourlyGift(game);

@@ -26,7 +26,7 @@ public class KilledFeatureTests
         const int killsPerDay = 8;
         var random = new Random(5);
         List<Use> uses = [];
-        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        Headless game = OwnGuild.StartWithMembers(strength: 1000, days: 10);
         GameFeature.ClaimHourlyGift(game);
         game.Step(1f);
         try

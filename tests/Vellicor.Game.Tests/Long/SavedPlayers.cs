@@ -38,7 +38,7 @@ static class SavedPlayers
     public static SavedPlayer CreateAfterYear()
     {
         const int stage = 8000;
-        Headless game = OwnGuild.StartWithMembers(strength: 3000);
+        Headless game = OwnGuild.StartWithMembers(strength: 3000, days: 10);
         UserData player = DataManager.Instance.userData;
         player.SetHighestStageEver(eStageMode.Forest, stage);
         player.SetCurrentStageLevel(eStageMode.Forest, stage);
