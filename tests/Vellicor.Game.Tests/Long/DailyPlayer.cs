@@ -20,7 +20,7 @@ sealed class DailyPlayer : IDisposable
 
     Headless game;
 
-    /// <summary>The player's data in the last save of the previous visit. Empty when the game was killed: then nothing can be compared.</summary>
+    /// <summary>The player's data in the last save of the previous visit. Empty before the first return.</summary>
     string[] savedState = [];
 
     int lastClearedStage;
@@ -85,27 +85,15 @@ sealed class DailyPlayer : IDisposable
         game.World.SetService<IWeb>(saveObserver);
         game.CloseWindow();
         savedState = saveObserver.LastSave;
-        RestartGame(hours);
-    }
-
-    /// <summary>Ends the game without a save, as after a power cut, and starts it again an hour later.</summary>
-    public void KillAndRestart()
-    {
-        savedState = [];
-        RestartGame(hoursLater: 1f);
+        timeOfLastStage -= game.World.ElapsedTime.TotalSeconds;
+        game = game.StartAgain(hours);
+        StartGame();
     }
 
     /// <summary>Saves the player under a name, so that other tests can continue the game.</summary>
     public SavedPlayer Save(string name) => game.SavePlayer(name);
 
     public void Dispose() => game.Dispose();
-
-    void RestartGame(float hoursLater)
-    {
-        timeOfLastStage -= game.World.ElapsedTime.TotalSeconds;
-        game = game.StartAgain(hoursLater);
-        StartGame();
-    }
 
     void StartGame()
     {

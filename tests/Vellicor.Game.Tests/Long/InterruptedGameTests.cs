@@ -3,17 +3,17 @@ namespace Vellicor.Game.Tests;
 /// <summary>When the computer loses its power or the connection is bad, the player loses nothing and gets nothing twice.</summary>
 public class InterruptedGameTests
 {
-    const float MinutesPerVisit = 8f;
-
     /// <summary>The game ends without a last save then, and saves regularly before.</summary>
     [Fact]
     public void A_power_cut_costs_less_than_two_minutes_of_play()
     {
-        using var player = new DailyPlayer(seed: 5);
-        player.Play(MinutesPerVisit);
+        Headless game = Headless.NewGame(seed: 5);
+        game.TouchToStart();
+        Wait(seconds: 180f);
         DateTime timeOfPowerCut = Util.GetNowDateTime();
 
-        player.KillAndRestart();
+        using Headless gameAfterPowerCut = game.StartAgain(hoursLater: 1f);
+        gameAfterPowerCut.TouchToStart();
 
         DateTime timeOfLoadedSave = DataManager.Instance.userData.GetLastSaveTimeAtStart().ToDateTime();
         Assert.InRange((timeOfPowerCut - timeOfLoadedSave).TotalMinutes, 0.0, 2.0);
@@ -40,10 +40,10 @@ public class InterruptedGameTests
 
     /// <summary>Some requests don't reach the server, and some of its answers are lost. The game repeats them.</summary>
     [Fact]
-    public void A_player_with_a_bad_connection_earns_as_many_jewels_as_with_a_good_one()
+    public void A_beginner_with_a_bad_connection_earns_as_many_jewels_as_with_a_good_one()
     {
-        long jewelsWithGoodConnection = PlayAndCountJewels(isConnectionBad: false);
-        long jewelsWithBadConnection = PlayAndCountJewels(isConnectionBad: true);
+        long jewelsWithGoodConnection = DoMissionsAndCountJewels(isConnectionBad: false);
+        long jewelsWithBadConnection = DoMissionsAndCountJewels(isConnectionBad: true);
 
         Assert.True(jewelsWithGoodConnection > 0);
         Assert.Equal(jewelsWithGoodConnection, jewelsWithBadConnection);
@@ -56,18 +56,34 @@ public class InterruptedGameTests
         Wait(seconds: 10f);
     }
 
-    /// <summary>Plays twice. Only the first visit can have a bad connection.</summary>
-    static long PlayAndCountJewels(bool isConnectionBad)
+    /// <summary>Does all of the beginner's missions, and comes back an hour later. By then, the connection is good.</summary>
+    static long DoMissionsAndCountJewels(bool isConnectionBad)
     {
-        using var player = new DailyPlayer(seed: 5);
-        IWeb server = World.Current.GetService<IWeb>();
+        const float secondsUntilNextMails = 20f;
+
+        Headless game = Headless.NewGame(seed: 5);
+        game.TouchToStart();
+        using var player = new DailyPlayer(game);
+        IWeb server = game.World.GetService<IWeb>();
         if (isConnectionBad)
-            World.Current.SetService<IWeb>(new BadConnection(server));
-        player.Play(MinutesPerVisit);
-        World.Current.SetService(server);
+            game.World.SetService<IWeb>(new BadConnection(server));
+        DoAllMissions(new Newcomer(game));
+        game.World.SetService(server);
         player.CloseAndReturn(hours: 1f);
-        player.Play(MinutesPerVisit);
-        return CountOwned(eAssetType.Jewel);
+        Wait(secondsUntilNextMails);
+
+        IEnumerable<AssetInfoClass> mailedAssets = DataManager.Instance.userData.mailData.mailList.SelectMany(mail => mail.assetList);
+        return CountOwned(eAssetType.Jewel) + mailedAssets.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount);
+    }
+
+    static void DoAllMissions(Newcomer player)
+    {
+        const float quarterOfAnHour = 900f;
+        while (!MissionManager.Instance.AreAllMissionsDone())
+        {
+            Assert.True(player.ElapsedSeconds < quarterOfAnHour, "The player is stuck.");
+            player.DoNextStep();
+        }
     }
 
     /// <summary>Of every six requests, the second doesn't reach the server, and the answer to the fourth is lost.</summary>

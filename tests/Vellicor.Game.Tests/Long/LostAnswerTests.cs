@@ -72,7 +72,7 @@ public sealed class LostAnswerTests : IDisposable
         game.CloseWindow();
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
-        WaitForNewsOfTickets();
+        AskServerForTickets();
 
         Assert.Equal(ticketsBefore, Tickets);
         Assert.Equal(defeatsBefore, CountDefeats(battle));
@@ -115,7 +115,7 @@ public sealed class LostAnswerTests : IDisposable
         WaitForLadder();
         SetConnection(eServerState.Normal);
         long ticketsAtOnce = Tickets;
-        WaitForNewsOfTickets();
+        AskServerForTickets();
 
         Assert.Equal(ticketsBefore, ticketsAtOnce);
         Assert.Equal(ticketsBefore, Tickets);
@@ -143,21 +143,21 @@ public sealed class LostAnswerTests : IDisposable
         Wait(seconds: 5f);
         Manager.GiveUp();
         WaitForLadder();
-        WaitForNewsOfTickets();
+        AskServerForTickets();
     }
 
-    /// <summary>Each minute, the server tells how many tickets the player has.</summary>
-    static void WaitForNewsOfTickets() => Wait(seconds: 61f);
+    /// <summary>The server also tells this by itself, within a minute.</summary>
+    static void AskServerForTickets()
+    {
+        SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
+        Player.userGuildData.RequestGuildInfo(needToForceUpdate: true);
+        Wait(seconds: 1f);
+    }
 
-    static void AskServerForTickets() => SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
-
-    /// <summary>Refills the supplies, and waits until the server has told the day's tickets.</summary>
     static void PrepareTickets()
     {
         GameFeature.RefillSupplies();
-        WaitForNewsOfTickets();
-        // By now the window with the day's gift is open.
-        CloseWindows();
+        AskServerForTickets();
     }
 
     static void WaitForBattle() => WaitUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);

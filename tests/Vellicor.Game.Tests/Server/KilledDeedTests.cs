@@ -9,7 +9,9 @@ public sealed class KilledDeedTests : IDisposable
     const int JewelsBefore = 5000;
     const int PriceOfGuild = CommonDefinition.GUILD_CREATE_AMOUNT, PriceOfOtherPlayers = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
-    /// <summary>The tickets with which the player can leave the islands' season. The first time in a season costs none.</summary>
+    /// <summary>
+    /// The tickets with which the player can leave the islands' season, as the store sells them. The first time in a season costs none.
+    /// </summary>
     const int TicketsBefore = 2;
 
     const string GuildWillBePaidLater = "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.";
@@ -20,19 +22,13 @@ public sealed class KilledDeedTests : IDisposable
     public KilledDeedTests()
     {
         Own(eAssetType.Jewel, JewelsBefore);
-        Player.userSaveData.islandParticipantTicketPurchase = TicketsBefore;
+        Delivery.Create(Player.storeData.FindOffer(eStoreItemID.IslandParticipantCancelTicket)!).Grant();
         foreach (Hero hero in Player.heroData.GetAllocatedHeroList(0))
             hero.islandPosition = hero.allPosition;
         DataManager.Instance.SaveNow();
-        Wait(seconds: 1f);
-
-        // The server reads the number of tickets when the game starts.
-        game = game.StartAgain(hoursLater: 0f);
-        game.TouchToStart();
-        Wait(seconds: 8f);
+        Wait(seconds: 8f);    // The first mails come, and the game saves them. Later, it would also save what a deed has forgotten to save.
         CloseWindows();
         OpenTab(eMainMenu.WorldMap);
-        Wait(seconds: 1f);
     }
 
     static UserData Player => DataManager.Instance.userData;

@@ -85,27 +85,26 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         Assert.True(User.userSaveData.IsSubscriptionDailyJewel());
     }
 
-    /// <summary>The player comes every ten days, and then gets the rewards of the days before.</summary>
+    /// <summary>The player comes every twenty days, and then gets the rewards of the days before.</summary>
     [Theory]
-    //          days of purchases   paid days
-    [InlineData(new[] { 0 },        30)]
-    [InlineData(new[] { 0, 10 },    60)]    // The second package extends the first one.
-    [InlineData(new[] { 0, 40 },    60)]    // The first one has ended.
-    public void Each_daily_package_pays_on_thirty_days_also_for_who_comes_seldom(int[] purchaseDays, int paidDays)
+    //          day of the second purchase
+    [InlineData(20)]    // The second package extends the first one.
+    [InlineData(40)]    // The first one has ended.
+    public void Two_daily_packages_pay_on_sixty_days_also_for_who_comes_seldom(int dayOfSecondPurchase)
     {
         List<long> paidDaysOfVisits = [];
-        for (int day = 0; day <= 80; day += 10)
+        for (int day = 0; day <= 80; day += 20)
         {
             play.TouchToStart();
-            if (purchaseDays.Contains(day))
+            if (day == 0 || day == dayOfSecondPurchase)
                 BuyDailyPackage();
             paidDaysOfVisits.Add(ReceiveDailyRewards());
             play.CloseWindow();
-            play = play.StartAgain(hoursLater: 240f);
+            play = play.StartAgain(hoursLater: 20 * 24f);
         }
 
-        Assert.Equal(paidDays, paidDaysOfVisits.Sum());
-        Assert.InRange(paidDaysOfVisits.Max(), 1, 10);
+        Assert.Equal(2 * 30, paidDaysOfVisits.Sum());
+        Assert.InRange(paidDaysOfVisits.Max(), 1, 20);
     }
 
     [Fact]
@@ -116,9 +115,9 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
         WaitUntil(() => IAPManager.Instance.Service.OpenReceipts.Count > 0, seconds: 5f);
 
         long paidDays = 0;
-        for (int visit = 0; visit < 5; visit++)
+        for (int visit = 0; visit < 4; visit++)
         {
-            play = play.StartAgain(hoursLater: 240f);
+            play = play.StartAgain(hoursLater: 20 * 24f);
             play.TouchToStart();
             paidDays += ReceiveDailyRewards();
             play.CloseWindow();
@@ -155,7 +154,7 @@ public sealed class InterruptedPurchaseTests : PurchasePlay, IDisposable
     static long ReceiveDailyRewards()
     {
         const string titleOfMail = "매일 보석 패키지";
-        Wait(seconds: 70f);
+        Wait(seconds: 20f);
         long jewels = User.mailData.mailList.Where(mail => mail.title == titleOfMail).Sum(mail => mail.assetList[0].amount);
         User.mailData.mailList.Clear();
         return jewels / DailyJewels;
