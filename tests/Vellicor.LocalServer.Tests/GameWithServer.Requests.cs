@@ -51,12 +51,15 @@ sealed partial class GameWithServer
     public async Task ExpectRefusal(Api mode, object? request = null) => Assert.Equal(eServerResult.ERROR, (await Request(mode, request)).Result);
 
     /// <summary>Sends a request that the game doesn't know about, and waits for the answer.</summary>
-    Task<ServerAnswer> AskServer(ServerRequest request)
+    async Task<ServerAnswer> AskServer(ServerRequest request)
     {
         // Without this option, the test would go on upon the server's thread.
         var answered = new TaskCompletionSource<ServerAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
         server.Answer(request, answered.SetResult);
-        return answered.Task;
+        ServerAnswer serverAnswer = await answered.Task;
+        // After waiting, the test may run on another thread, which doesn't know the game's world yet.
+        world.MakeCurrent();
+        return serverAnswer;
     }
 
     void iWWWResult.OnResult(Api apiType, eServerResult result, object data) => answer = (result, data);

@@ -197,13 +197,21 @@ public sealed class BundleTests : IDisposable
         WaitForDownloads(afterFrame);
     }
 
-    /// <summary>Runs frames until no download has been running for a moment.</summary>
+    /// <summary>
+    /// Runs frames until no download has been running for a moment. A download takes real time, in which hardly any time passes in the game. Otherwise the game
+    /// would report on a slow computer that it can't be saved, in place of what the test waits for.
+    /// </summary>
     static void WaitForDownloads(Action? afterFrame)
     {
         BundleServer server = World.Current.GetService<BundleServer>();
-        for (int quietFrames = 0; quietFrames < 3; quietFrames = server.RunningCalls > 0 ? 0 : quietFrames + 1)
+        int quietFrames = 0;
+        while (quietFrames < 3)
         {
-            World.Current.Step(0.05f);
+            bool isDownloading = server.RunningCalls > 0;
+            quietFrames = isDownloading ? 0 : quietFrames + 1;
+            if (isDownloading)
+                Thread.Sleep(1);
+            World.Current.Step(isDownloading ? 0.001f : 0.05f);
             afterFrame?.Invoke();
         }
     }
