@@ -210,7 +210,7 @@ public sealed class BundleTests : IDisposable
             bool isDownloading = server.RunningCalls > 0;
             quietFrames = isDownloading ? 0 : quietFrames + 1;
             if (isDownloading)
-                Thread.Sleep(1);
+                Task.Delay(1).GetAwaiter().GetResult();
             World.Current.Step(isDownloading ? 0.001f : 0.05f);
             afterFrame?.Invoke();
         }
