@@ -62,13 +62,13 @@ static class AbsentHour
     /// Lets the game run without the player, in steps of ten seconds. That is only possible without a battle. After longer steps, the game would believe that
     /// the computer was asleep.
     /// </summary>
-    public static void LeaveRunning(float hours = 0f, float minutes = 0f)
+    public static void LeaveRunning(float minutes)
     {
         const float longStepTime = 10f;
         World world = World.Current;
         float usualStepTime = world.FixedStepTime;
         world.FixedStepTime = longStepTime;
-        Wait(hours * Hour + minutes * 60f);
+        Wait(minutes * 60f);
         world.FixedStepTime = usualStepTime;
     }
 

@@ -54,6 +54,21 @@ public sealed class QuestMarkTests : IDisposable
         Assert.True(QuestTab.Object.ShowsMark());
     }
 
+    /// <summary>The automatic level-up saves the silver for the next quest, and raises the heroes with the rest. So this quest can wait.</summary>
+    [Fact]
+    public void Right_after_a_look_into_the_tab_it_gets_no_mark_when_the_next_quest_can_be_opened()
+    {
+        Quests[..5].ForEach(quest => quest.Open());
+        LookIntoQuestTab();
+
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        Own(eAssetType.Silver, Quests[5].GetOpenPrice());
+        Wait(seconds: 1f);
+
+        Assert.True(QuestUI.Instance.HasMark());    // There will be a mark later in any case.
+        Assert.False(QuestTab.Object.ShowsMark());
+    }
+
     /// <summary>Opens the tab and leaves it again.</summary>
     static void LookIntoQuestTab()
     {

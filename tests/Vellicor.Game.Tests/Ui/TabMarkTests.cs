@@ -6,6 +6,7 @@ namespace Vellicor.Game.Tests;
 public sealed class TabMarkTests
 {
     static UserData Player => DataManager.Instance.userData;
+    static Hero Knight => Player.heroData.GetHero(eUnitID.GrandKnight)!;
 
     /// <summary>During the missions, an arrow shows the way.</summary>
     [Fact]
@@ -121,22 +122,40 @@ public sealed class TabMarkTests
         Assert.True(FindTabOfBattles(ePvPMenu.PvP).ShowsMark());
     }
 
-    /// <summary>Everybody has a sword of quality A, which was enhanced three times. Two more levels make a hero by a sixth stronger, the best quality by a half.</summary>
+    /// <summary>Everybody who can wear a sword has one of quality A, which was enhanced three times.</summary>
     [Theory]
-    //          new sword       enhanced  red dot
-    [InlineData(eItemQuality.A, 5,        false)]
-    [InlineData(eItemQuality.S, 2,        true)]
-    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_only_for_a_sword_that_makes_the_party_much_stronger(eItemQuality quality, int level, bool hasRedDot)
+    //          new swords  quality         enhanced  red dot
+    [InlineData(1,          eItemQuality.A, 5,        false)]    // The party gets 3 % stronger.
+    [InlineData(3,          eItemQuality.A, 5,        true)]     // 7 %
+    [InlineData(1,          eItemQuality.S, 2,        true)]     // 13 %
+    public void Right_after_a_look_into_the_bag_it_has_a_red_dot_only_for_swords_that_make_the_party_much_stronger(
+        int count, eItemQuality quality, int level, bool hasRedDot)
     {
         using Headless play = StartVeteran();
         EquipPartyWithSwords(eItemQuality.A, level: 3);
         LookInto(eMainMenu.Inventory);
 
-        Own(eItemID.Sword, quality, level: level);
+        for (int i = 0; i < count; i++)
+            Own(eItemID.Sword, quality, level: level);
         Wait(MarkDelay);
 
         Assert.True(InventoryUI.Instance.HasMark());    // There will be a dot later in any case.
         Assert.Equal(hasRedDot, IsMarked(eMainMenu.Inventory));
+    }
+
+    [Fact]
+    public void Right_after_a_look_into_the_bag_it_has_no_red_dot_for_a_weak_sword_even_if_a_hero_has_no_weapon()
+    {
+        using Headless play = StartVeteran();
+        EquipPartyWithSwords(eItemQuality.A, level: 3);
+        Knight.UnequipItem(Knight.GetItem(eEquipSlotType.Weapon)!);
+        LookInto(eMainMenu.Inventory);
+
+        Own(eItemID.Sword, eItemQuality.C);
+        Wait(MarkDelay);
+
+        Assert.True(InventoryUI.Instance.HasMark());    // There will be a dot later in any case.
+        Assert.False(IsMarked(eMainMenu.Inventory));
     }
 
     /// <summary>The mail can't be claimed before the player has made room. Everybody has a sword of quality A, so that only one of quality S is better.</summary>
