@@ -27,9 +27,6 @@ public sealed class CombatText
     /// <summary>The unique number of the unit to which the text belongs. It is still known when the unit has been removed.</summary>
     public int targetNumber;
 
-    /// <summary>How far newer texts have pushed this one up, in canvas units.</summary>
-    public float offsetY;
-
     /// <summary>Texts with a greater value are drawn in front of the others.</summary>
     public int drawOrder;
 
@@ -75,7 +72,6 @@ public sealed class CombatText
         this.amount = amount;
         targetNumber = target.GetUniqueNumber();
         lastPos = target.GetHeadPos();
-        offsetY = 0f;
         elapsed = 0f;
         Version++;
         CurrentPhase = Phase.Pop;

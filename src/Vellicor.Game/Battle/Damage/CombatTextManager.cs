@@ -3,12 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Keeps the texts over units that have been hit or healed. <see cref="CombatTextsView"/> draws these texts.</summary>
 public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
 {
-    /// <summary>The height of a line of text in canvas units.</summary>
-    const float LineHeight = 14.025f;
-
-    /// <summary>The highest number of lines by which newer texts push an older one up.</summary>
-    const int MaxLines = 9;
-
     /// <summary>Texts that aren't for critical hits have a draw order above this one. The more texts a unit has, the farther in front is the newest.</summary>
     const int MinUsualOrder = 2;
 
@@ -36,7 +30,6 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
             text = new CombatText();
         text.Show(combatTextType, damageType, target, amount);
         texts.Add(text);
-        PushUpTexts(text.targetNumber);
         newestTextNumber = (newestTextNumber + 1) % CriticalOrderCount;
         int textsOverTarget = CountTexts(text.targetNumber);
         text.drawOrder = isCritical ? MinCriticalOrder + newestTextNumber : MinUsualOrder + textsOverTarget;
@@ -65,25 +58,6 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
             texts[i].Step(realSeconds, battleSeconds);
             if (texts[i].CurrentPhase == CombatText.Phase.Gone)
                 RemoveAt(i);
-        }
-    }
-
-    /// <summary>Pushes the older texts over a unit up, so that the newest one has the lowest line. Texts of critical hits stay where they are.</summary>
-    void PushUpTexts(int unitNumber)
-    {
-        int newerTexts = 0;
-        for (int i = texts.Count - 1; i >= 0; i--)
-        {
-            CombatText text = texts[i];
-            if (text.targetNumber != unitNumber)
-                continue;
-            bool canBePushed = text.combatTextType != eCombatTextType.CriticalDamage;
-            if (canBePushed)
-            {
-                float heightOfNewerTexts = Math.Min(newerTexts, MaxLines) * LineHeight;
-                text.offsetY = Math.Max(text.offsetY, heightOfNewerTexts);
-            }
-            newerTexts++;
         }
     }
 

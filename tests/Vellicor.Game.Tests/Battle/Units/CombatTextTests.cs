@@ -16,36 +16,6 @@ public sealed class CombatTextTests : IDisposable
     static List<CombatText> Texts => CombatTextManager.Instance.texts;
 
     [Fact]
-    public void The_newest_number_over_a_unit_stands_below_the_older_ones()
-    {
-        ShowHits(unit, count: 3);
-
-        Assert.Equal(0f, Texts[2].offsetY);
-        Assert.True(Texts[1].offsetY > Texts[2].offsetY);
-        Assert.True(Texts[0].offsetY > Texts[1].offsetY);
-    }
-
-    [Fact]
-    public void However_many_numbers_there_are_none_is_pushed_up_by_more_than_nine_lines()
-    {
-        ShowHits(unit, count: 12);
-
-        float line = Texts[^2].offsetY;
-        Assert.Equal(9f * line, Texts[0].offsetY, tolerance: 0.01f);
-    }
-
-    [Fact]
-    public void A_number_isnt_pushed_up_by_those_over_another_unit()
-    {
-        Unit otherUnit = field.CreateMonster(eUnitTeam.Enemy);
-        ShowHits(otherUnit, count: 1);
-
-        ShowHits(unit, count: 3);
-
-        Assert.Equal(0f, Texts[0].offsetY);
-    }
-
-    [Fact]
     public void Thousands_are_abbreviated_with_an_a()
     {
         CombatTextManager.Instance.Show(NormalDamage, eDamageType.PhysicsDamage, unit, 1500);
