@@ -95,6 +95,16 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void The_frame_counter_is_right_from_the_first_frames_on()
+    {
+        ShowFrameCounter();
+
+        RunFrames(count: 10, framesPerSecond: 30);
+
+        Assert.Equal((30, 30), ReadFrameCounter());
+    }
+
+    [Fact]
     public void The_average_of_the_frame_counter_begins_anew_when_options_are_changed()
     {
         ShowFrameCounter();

@@ -13,7 +13,7 @@ public sealed class FPSDisplay : Component
     readonly Queue<int> latestRates = new();
     Label rateLabel = null!;    // assigned by Build
 
-    /// <summary>The frame time in seconds, smoothed over the last frames.</summary>
+    /// <summary>The frame time in seconds, smoothed over the last frames. 0 before the first frame.</summary>
     float smoothedFrameTime;
 
     int sumOfRates;
@@ -44,7 +44,8 @@ public sealed class FPSDisplay : Component
         const float smoothing = 0.1f;
         const int framesBetweenUpdates = 10;
 
-        smoothedFrameTime += (FrameTime - smoothedFrameTime) * smoothing;
+        bool isFirstFrame = smoothedFrameTime == 0f;
+        smoothedFrameTime = isFirstFrame ? FrameTime : smoothedFrameTime + (FrameTime - smoothedFrameTime) * smoothing;
         if (smoothedFrameTime <= 0f || !GameManager.HasGameBegun)
             return;
 
@@ -54,8 +55,8 @@ public sealed class FPSDisplay : Component
         latestRates.Enqueue(currentRate);
         sumOfRates += currentRate;
 
-        bool isFirstFrame = latestRates.Count == 1;
-        int averageRate = isFirstFrame ? currentRate : Math.Clamp(sumOfRates / latestRates.Count, MinAverage, MaxAverage);
+        bool isFirstRate = latestRates.Count == 1;
+        int averageRate = isFirstRate ? currentRate : Math.Clamp(sumOfRates / latestRates.Count, MinAverage, MaxAverage);
         if (World.EveryFrames(framesBetweenUpdates))
             rateLabel.Text = $"Cur: {currentRate}, Avg: {averageRate} fps";
     }
