@@ -101,7 +101,9 @@ public sealed class DeviceTests : IDisposable
 
         RunFrames(count: 10, framesPerSecond: 30);
 
-        Assert.Equal((30, 30), ReadFrameCounter());
+        var (current, average) = ReadFrameCounter();
+        Assert.Equal(30, current);
+        Assert.Equal(30, average);
     }
 
     [Fact]
