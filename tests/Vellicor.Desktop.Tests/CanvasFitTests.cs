@@ -65,6 +65,11 @@ public sealed class CanvasFitTests
     [InlineData(2560, 1400, 720, 1280)]
     [InlineData(3840, 2100, 1080, 1920)]
     [InlineData(1366, 728, 360, 640)]
-    public void The_first_window_fits_the_screen(int screenWidth, int screenHeight, int expectedWidth, int expectedHeight) =>
-        Assert.Equal((expectedWidth, expectedHeight), CanvasFit.ChooseWindowSize(screenWidth, screenHeight));
+    public void The_first_window_fits_the_screen(int screenWidth, int screenHeight, int expectedWidth, int expectedHeight)
+    {
+        var (width, height) = CanvasFit.ChooseWindowSize(screenWidth, screenHeight);
+
+        Assert.Equal(expectedWidth, width);
+        Assert.Equal(expectedHeight, height);
+    }
 }

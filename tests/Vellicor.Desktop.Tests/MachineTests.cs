@@ -17,7 +17,10 @@ public sealed class MachineTests : IDisposable
     public void Language_and_region_come_from_the_environment_or_else_from_the_system(
         string lcAll, string lcMessages, string lang, string expectedLanguage, string expectedRegion)
     {
-        Assert.Equal((expectedLanguage, expectedRegion), Machine.ReadLocale(GetVariable, () => ("fr", "CA")));
+        var (language, region) = Machine.ReadLocale(GetVariable, () => ("fr", "CA"));
+
+        Assert.Equal(expectedLanguage, language);
+        Assert.Equal(expectedRegion, region);
 
         string GetVariable(string name) => name switch
         {

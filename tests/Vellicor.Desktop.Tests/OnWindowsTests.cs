@@ -70,7 +70,10 @@ public sealed partial class OnWindowsTests(Screen screen)
 
         Rect pixels = window.CanvasFit.ToPixels(textField);
         Assert.Equal(1, GetCandidateWindow(GetInputMethod(WindowHandle), 0, out CandidateWindow list));
-        Assert.Equal(((int)pixels.X, (int)pixels.Y, (int)pixels.Right, (int)pixels.Bottom), (list.Left, list.Top, list.Right, list.Bottom));
+        Assert.Equal((int)pixels.X, list.Left);
+        Assert.Equal((int)pixels.Y, list.Top);
+        Assert.Equal((int)pixels.Right, list.Right);
+        Assert.Equal((int)pixels.Bottom, list.Bottom);
         world.GetService<IWindow>().TextInputArea = null;
     });
 

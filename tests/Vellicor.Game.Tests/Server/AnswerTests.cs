@@ -28,7 +28,7 @@ public sealed class AnswerTests : RequestPlay
         {
             Answer(Send(kind), WebPage);
 
-            Assert.Equal((kind.ApiType, ERROR, WebPage), LastResult);
+            AssertHasFailed(kind.ApiType, WebPage);
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class AnswerTests : RequestPlay
         {
             Answer(Send(kind), answer);
 
-            Assert.Equal((kind.ApiType, ERROR, answer), LastResult);
+            AssertHasFailed(kind.ApiType, answer);
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class AnswerTests : RequestPlay
         {
             Answer(Send(kind), "busy", error: conflict);
 
-            Assert.Equal((kind.ApiType, ERROR, new Refused("busy")), LastResult);
+            AssertHasFailed(kind.ApiType, new Refused("busy"));
         }
     }
 
@@ -86,7 +86,8 @@ public sealed class AnswerTests : RequestPlay
             play.Step(seconds: 2f);
 
             Assert.Equal(0, resultsBefore);
-            Assert.Equal((kind.ApiType, ERROR, ""), Assert.Single(play.Results));
+            Assert.Single(play.Results);
+            AssertHasFailed(kind.ApiType, "");
         }
     }
 
@@ -298,7 +299,8 @@ public sealed class AnswerTests : RequestPlay
         play.Step(seconds: 0.1f);
 
         Assert.Empty(play.Requests);
-        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
+        Assert.Single(play.Results);
+        AssertHasFailed(GetPvPInfo, "");
         Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
     }
 
@@ -312,6 +314,14 @@ public sealed class AnswerTests : RequestPlay
         play.SendRequest(GetPvPInfo);
 
         Assert.Single(play.Requests);
+    }
+
+    /// <summary>Checks what a sender was told last: that this request has failed, and why.</summary>
+    void AssertHasFailed(eServerAPIType request, object reason)
+    {
+        Assert.Equal(request, LastResult.Mode);
+        Assert.Equal(ERROR, LastResult.Result);
+        Assert.Equal(reason, LastResult.Data);
     }
 
     ServerPlay.SentRequest Send(ServerCallKind kind) => Send(kind.ApiType, kind.Data == RequestData.WithJson ? "{}" : null);

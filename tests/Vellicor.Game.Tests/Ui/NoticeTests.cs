@@ -40,12 +40,14 @@ public sealed class NoticeTests : IDisposable
         SceneObject newerCard = AddCard();
 
         Wait(seconds: 1f);
-        (bool Older, bool Newer) shownAtFirst = (olderCard.IsActive, newerCard.IsActive);
+        bool isOlderShownAtFirst = olderCard.IsActive;
+        bool isNewerShownAtFirst = newerCard.IsActive;
         Wait(seconds: 12f);
-        (bool Older, bool Newer) shownLater = (olderCard.IsActive, newerCard.IsActive);
 
-        Assert.Equal((Older: false, Newer: true), shownAtFirst);
-        Assert.Equal((Older: true, Newer: false), shownLater);
+        Assert.True(isNewerShownAtFirst);
+        Assert.False(isOlderShownAtFirst);
+        Assert.True(olderCard.IsActive);
+        Assert.False(newerCard.IsActive);
     }
 
     [Fact]

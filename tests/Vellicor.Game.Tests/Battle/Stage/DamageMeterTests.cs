@@ -66,7 +66,9 @@ public class DamageMeterTests
         Meter.AddDamage(eGameType.Stage, ThirdHero, eDamageType.PhysicsDamage, 1500);
         field.Play.Step(seconds: 1.1f);
 
-        Assert.Equal((ThirdHero, "1.5a (60.0%)"), ReadRows().First());    // The player reads "a" as thousand.
+        var (hero, damage) = ReadRows().First();
+        Assert.Equal(ThirdHero, hero);
+        Assert.Equal("1.5a (60.0%)", damage);    // The player reads "a" as thousand.
     }
 
     [Fact]
@@ -186,7 +188,9 @@ public class DamageMeterTests
         field.Game.StopBattle();
         field.Play.Step(seconds: 1.1f);
 
-        Assert.Equal((FirstHero, "350 (100%)"), ReadRows().First());
+        var (hero, damage) = ReadRows().First();
+        Assert.Equal(FirstHero, hero);
+        Assert.Equal("350 (100%)", damage);
     }
 
     /// <summary>In a battle of guilds, the meter counts the heroes of all members, and not only the player's own.</summary>
