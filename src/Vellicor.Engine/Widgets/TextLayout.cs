@@ -22,8 +22,10 @@ public sealed partial class TextLayout
     /// <summary>The smallest font size to which a text shrinks so that it fits its box or that a word stays whole.</summary>
     const float MinSize = 11f;
 
-    /// <summary>The smallest font size of small print and of texts that shrink to stay in one line. Below it, two lines are easier to read.</summary>
-    const float MinComfortableSize = 15f;
+    /// <summary>
+    /// The smallest font size that is easy to read. Small print and texts that shrink to stay in one line keep it: below it, two lines are easier to read.
+    /// </summary>
+    public const float MinComfortableSize = 15f;
 
     /// <summary>
     /// A text may shrink to this scale to stay in one line. A text that a player has written, such as a chat message, may shrink to it to keep a long word
@@ -162,7 +164,9 @@ public sealed partial class TextLayout
         float minScale = MinSize / style.Size;
         while (lines.Count > GetMaxLineCount(box.Y, minLineCount) && Scale > minScale)
         {
-            Scale = MathF.Max(Scale * ShrinkStep, minScale);
+            // The next step would often be smaller than the present lines need.
+            float scaleForPresentLines = box.Y / (lines.Count * style.Size * style.LineHeight);
+            Scale = MathF.Max(minScale, MathF.Max(Scale * ShrinkStep, scaleForPresentLines));
             BreakLines(box.X);
         }
     }
@@ -170,8 +174,9 @@ public sealed partial class TextLayout
     /// <summary>Number of lines of the current size that fit a height, but at least the given minimum.</summary>
     int GetMaxLineCount(float height, int minLineCount)
     {
+        const float tolerance = 0.001f;    // so that rounding doesn't cost a line that fits exactly
         float lineHeight = style.Size * Scale * style.LineHeight;
-        return Math.Max(minLineCount, (int)(height / lineHeight));
+        return Math.Max(minLineCount, (int)(height / lineHeight + tolerance));
     }
 
     /// <summary>

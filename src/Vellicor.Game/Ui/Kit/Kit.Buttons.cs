@@ -95,7 +95,7 @@ public static partial class Kit
     /// <summary>Reserves room for a caption of two lines. If the caption has only one line, the icon gets the room of the second line.</summary>
     static void ArrangeIconAboveCaption(KitButton button)
     {
-        const float heightOfOneLine = 24f, heightOfTwoLines = 35f;
+        const float heightOfOneLine = 24f, heightOfTwoLines = 36f;
         ArrangeIconAboveCaption(button, captionHeight: heightOfTwoLines);
         bool hasOneLine = button.Caption!.TextSize.Y < heightOfOneLine;
         if (hasOneLine)

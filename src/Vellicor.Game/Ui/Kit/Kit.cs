@@ -74,17 +74,18 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// Gives all labels the same letter size, so small that even the longest text fits. But this size is at least three quarters of the usual one. A text that
-    /// is still too long then shrinks further, alone.
+    /// Gives all labels the same letter size, so small that even the longest text fits, but not too small to read. A text that is still too long then shrinks
+    /// further, alone.
     /// </summary>
     public static void EqualizeSizes(params IEnumerable<Label> labels)
     {
-        const float minScale = 0.75f;
         Label[] allLabels = [.. labels];
         float scaleOfLongestText = allLabels.Select(GetScaleAtWhichTextFits).DefaultIfEmpty(1f).Min();
-        float commonScale = MathF.Max(minScale, scaleOfLongestText);
         foreach (Label label in allLabels)
-            label.MaxScale = commonScale;
+        {
+            float minScale = MathF.Min(1f, TextLayout.MinComfortableSize / label.Style.Size);
+            label.MaxScale = MathF.Max(minScale, scaleOfLongestText);
+        }
     }
 
     static float GetScaleAtWhichTextFits(Label label)
