@@ -40,6 +40,18 @@ public sealed partial class InventoryManager
         return canKeepJewels ? otherItems : [.. otherItems, .. items.FindAll(IsJewelForCube)];
     }
 
+    /// <summary>
+    /// Whether a found item is a jewel for the magic cube that dismantling would leave out if it were in the bag already. A jewel for which there is no slot
+    /// isn't kept.
+    /// </summary>
+    bool ShouldKeepForCube(ItemInfo foundItem)
+    {
+        if (!IsJewelForCube(foundItem) || !HasRoom(foundItem, 1))
+            return false;
+        List<ItemInfo> itemsToDismantle = KeepJewelsForCube([.. GetItemsToDismantle(), foundItem]);
+        return !itemsToDismantle.Contains(foundItem);
+    }
+
     /// <summary>Whether the item is a socket jewel of quality A. The magic cube turns several of them into one of quality S.</summary>
     static bool IsJewelForCube(ItemInfo item) => item.IsJewel() && item.itemQuality == eItemQuality.A;
 

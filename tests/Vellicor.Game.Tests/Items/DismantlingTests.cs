@@ -124,6 +124,22 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal(offersJewel ? [sword, jewel] : [sword], offeredItems);
     }
 
+    /// <summary>Dismantling by hand keeps the same jewels for the magic cube.</summary>
+    [Theory]
+    //          bag              is dismantled
+    [InlineData("with room",     false)]
+    [InlineData("without room",  true)]
+    public void A_found_jewel_for_the_magic_cube_is_only_dismantled_automatically_if_the_bag_has_no_slot_for_it(string bag, bool isDismantled)
+    {
+        DismissParty();
+        SaveSimpleFilter(A);
+        SwitchOnKinds(SocketJewels);
+        if (bag == "without room")
+            FillBag(RingMage, S);
+
+        Assert.Equal(isDismantled, Bag.TryDismantleFoundItem(GetItem(EpicJewel0, A)));
+    }
+
     [Theory]
     //          wanted items  ends with dots
     [InlineData(4,            false)]

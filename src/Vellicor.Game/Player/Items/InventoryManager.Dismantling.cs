@@ -30,7 +30,7 @@ public sealed partial class InventoryManager
         if (wouldJoinLockedStack)
             return false;
         Predicate<ItemInfo> isChosenByOptions = CreateDismantlingFilter();
-        if (!isChosenByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
+        if (!isChosenByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem) || ShouldKeepForCube(foundItem))
             return false;
 
         bool lacksRoomForEssences = Dismantle([foundItem]).CountWithoutRoom > 0;
