@@ -333,6 +333,25 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.False(Goal.FindButton("minus").IsEnabled);
     }
 
+    [Theory]
+    [InlineData(eWindowType.ItemReinforce)]
+    [InlineData(eWindowType.RepeatedReinforcing)]
+    public void The_player_reads_how_much_attack_the_next_level_brings(eWindowType window)
+    {
+        ItemInfo sword = Own(Sword, B, level: 2);
+        AddMaterials(B, 200);
+        string attackBefore = GetAttack();
+
+        ShellPlay.Windows.Show(caller: null, window, sword, false);
+        string promise = WindowText;
+        play.World.Random.QueueValues(Success);
+        Reinforcing.TryReinforce(sword, blessingJewelCount: 0);
+
+        Assert.Contains($"{attackBefore} → {GetAttack()}", promise, StringComparison.Ordinal);
+
+        string GetAttack() => sword.GetStatLongValue(eStatType.Attack, eStatValueCalcType.Value).ToNumberFormat();
+    }
+
     [Fact]
     public void At_the_highest_level_of_its_grade_an_item_is_shown_without_a_next_level_or_a_higher_limit()
     {

@@ -39,7 +39,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
     void Build(Body body)
     {
-        preview = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.BuildWithMainStat(body);
         Rect contentOrLimitNoteBox = body.ReserveBox(336f);
         limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);

@@ -5,9 +5,6 @@ public sealed class ItemUpgradePreview : Component
 {
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
 
-    /// <summary>The height of the stats, which are at most four lines.</summary>
-    const float StatsHeight = 104f;
-
     /// <summary>The distance from the middle of the preview to the nearest edge of each cell.</summary>
     const float DistanceFromMiddle = 72f;
 
@@ -16,6 +13,9 @@ public sealed class ItemUpgradePreview : Component
 
     /// <summary>The item's stats before and after the upgrade. Null in windows that don't show them.</summary>
     Label? statsLabel;
+
+    /// <summary>Writes the text of <see cref="statsLabel"/> for an item before and after the upgrade.</summary>
+    Func<ItemInfo, ItemInfo, string> describeStats = ItemStatLine.DescribeUpgrade;
 
     /// <summary>The horizontal middle of the preview.</summary>
     float middleX;
@@ -59,7 +59,7 @@ public sealed class ItemUpgradePreview : Component
         arrow.Object.SetActive(hasUpgrade);
         currentItemSlot.Object.X = hasUpgrade ? CurrentItemX : middleX - CellSize / 2f;
         if (statsLabel is not null)
-            statsLabel.Text = hasUpgrade ? ItemStatLine.DescribeUpgrade(item, upgradedItem!) : "";
+            statsLabel.Text = hasUpgrade ? describeStats(item, upgradedItem!) : "";
     }
 
     /// <summary>A copy of the item with the next reinforce level, or null if it has the highest one.</summary>
@@ -77,8 +77,22 @@ public sealed class ItemUpgradePreview : Component
     /// <summary>Builds a preview for an upgrade that also lowers some stats, with the item's stats before and afterwards below it.</summary>
     public static ItemUpgradePreview BuildWithStats(Body body)
     {
+        const float heightOfFourLines = 104f;
+        return BuildWithStats(body, heightOfFourLines, ItemStatLine.DescribeUpgrade);
+    }
+
+    /// <summary>Builds a preview for an upgrade that raises all stats, with the first of them before and afterwards below it.</summary>
+    public static ItemUpgradePreview BuildWithMainStat(Body body)
+    {
+        const float lineHeight = 24f;
+        return BuildWithStats(body, lineHeight, ItemStatLine.DescribeChangeOfMainStat);
+    }
+
+    static ItemUpgradePreview BuildWithStats(Body body, float height, Func<ItemInfo, ItemInfo, string> describeStats)
+    {
         ItemUpgradePreview preview = Build(body);
-        preview.statsLabel = Kit.Label(body.Object, body.ReserveBox(StatsHeight), "", Theme.Value with { Size = 20f }, TextAlign.Centre, TextFit.Shrink);
+        preview.describeStats = describeStats;
+        preview.statsLabel = Kit.Label(body.Object, body.ReserveBox(height), "", Theme.Value with { Size = 20f }, TextAlign.Centre, TextFit.Shrink);
         return preview;
     }
 

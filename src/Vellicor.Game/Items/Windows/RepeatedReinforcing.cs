@@ -27,7 +27,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
 
     void Build(Body body)
     {
-        preview = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.BuildWithMainStat(body);
         Rect contentOrLimitNoteBox = body.ReserveBox(272f);
         limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);

@@ -15,17 +15,23 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
     }
 
     /// <summary>All stats that an item has after an upgrade, each in a line with its value before and afterwards: "Attack: 202 → 168".</summary>
-    public static string DescribeUpgrade(ItemInfo item, ItemInfo upgradedItem)
+    public static string DescribeUpgrade(ItemInfo item, ItemInfo upgradedItem) =>
+        string.Join("\r\n", GetStats(upgradedItem).Select(line => DescribeChange(item, upgradedItem, line.Stat, line.Kind)));
+
+    /// <summary>The first stat of an item with its value before and after an upgrade: "Attack: 202 → 168".</summary>
+    /// <param name="item">The item before the upgrade, or null if there is none yet.</param>
+    public static string DescribeChangeOfMainStat(ItemInfo? item, ItemInfo upgradedItem)
     {
-        List<string> lines = [];
-        foreach (var (stat, kind) in GetStats(upgradedItem))
-        {
-            string valueBefore = item.HasStat(stat, kind) ? GetValue(item, stat, kind, applyColor: false) : "0";
-            string valueAfterwards = GetValue(upgradedItem, stat, kind, applyColor: false);
-            string name = GetName(upgradedItem, stat, socketOwner: eItemID.None, kind);
-            lines.Add(Phrase.NameAndValue(name, $"{valueBefore} → {valueAfterwards}"));
-        }
-        return string.Join("\r\n", lines);
+        StatLine mainStat = upgradedItem.statLines[0];
+        return DescribeChange(item, upgradedItem, mainStat.statType, mainStat.statValueCalcType);
+    }
+
+    static string DescribeChange(ItemInfo? item, ItemInfo upgradedItem, eStatType stat, eStatValueCalcType kind)
+    {
+        string valueBefore = item?.HasStat(stat, kind) == true ? GetValue(item, stat, kind, applyColor: false) : "0";
+        string valueAfterwards = GetValue(upgradedItem, stat, kind, applyColor: false);
+        string name = GetName(upgradedItem, stat, socketOwner: eItemID.None, kind);
+        return Phrase.NameAndValue(name, $"{valueBefore} → {valueAfterwards}");
     }
 
     static IEnumerable<(eStatType Stat, eStatValueCalcType Kind)> GetStats(ItemInfo item)
