@@ -47,6 +47,32 @@ public sealed class SpecialMarketInfo
         return isEquipment ? name : Phrase.Amount(name, GetSoldAmount(), GetSoldAsset());
     }
 
+    /// <summary>The question whether to buy the goods. For gear, it includes the quality, and a line that compares it with what the party wears.</summary>
+    public string GetQuestion()
+    {
+        if (GetSoldItem() is not { itemType: eItemType.Equipment } gear)
+            return PurchaseConfirm.GetQuestion(GetTitle());
+        string nameWithQuality = Phrase.WithNote(gear.GetItemNameBBCode(needShort: false), gear.GetItemQualityBBCode());
+        return $"{PurchaseConfirm.GetQuestion(nameWithQuality)}\r\n{CompareWithWornGear(gear)}";
+    }
+
+    /// <summary>
+    /// The gear's first stat beside that of the weakest piece which it could replace in the party: "Attack: 5,062 → 4,218". If nobody in the party can wear it,
+    /// only its own value.
+    /// </summary>
+    static string CompareWithWornGear(ItemInfo gear)
+    {
+        List<Hero> wearers = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse).FindAll(hero => hero.CanWear(gear));
+        if (wearers.Count == 0)
+        {
+            ItemStatLine mainStat = ItemStatLine.GetLines(gear).First();
+            return Phrase.NameAndValue(mainStat.Name, mainStat.Value);
+        }
+        IEnumerable<ItemInfo?> wornPieces = wearers.Select(hero => hero.GetItem(hero.GetEquipmentSlotType(gear)));
+        ItemInfo? weakestPiece = wornPieces.MinBy(piece => piece?.GetItemBattlePower() ?? 0);
+        return ItemStatLine.DescribeChangeOfMainStat(weakestPiece, gear);
+    }
+
     public string GetToolTip() => GetSoldItem()?.GetItemTooltipWithTitle() ?? GetTitle();
 
     public Atlas? GetAtlas()

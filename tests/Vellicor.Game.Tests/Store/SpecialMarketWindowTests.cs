@@ -49,6 +49,25 @@ public sealed class SpecialMarketWindowTests : StorePlay
     }
 
     [Fact]
+    public void The_question_whether_to_buy_a_weapon_names_its_grade_and_compares_it_with_the_worn_one()
+    {
+        SpecialMarketInfo offer = WaitForMarketOffer(offer => offer.GetSoldItem()?.IsWeapon() == true);
+        ItemInfo weapon = offer.GetSoldItem()!;
+        Hero wearer = Player.heroData.GetHeroList().First(hero => hero.CanWear(weapon));
+        Player.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        wearer.allPosition = eUnitPosition.A;
+        ItemInfo wornWeapon = weapon.CopyAtLevel(12);
+        wearer.EquipItem(wornWeapon);
+
+        OpenWindow(eWindowType.PurchaseConfirm, offer);
+
+        Assert.Contains($"({weapon.QualityLetter})", Markup.Strip(WindowText), StringComparison.Ordinal);
+        Assert.Contains($"{GetAttack(wornWeapon)} → {GetAttack(weapon)}", WindowText, StringComparison.Ordinal);
+
+        static string GetAttack(ItemInfo item) => item.GetStatLongValue(eStatType.Attack, eStatValueCalcType.Value).ToNumberFormat();
+    }
+
+    [Fact]
     public void A_price_becomes_green_as_soon_as_the_player_has_enough()
     {
         SpecialMarketInfo potion = WaitForPotions();

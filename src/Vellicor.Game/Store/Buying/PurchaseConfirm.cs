@@ -56,7 +56,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     }
 
     public void Show(SpecialMarketInfo marketOffer) =>
-        Open(new Offer(GetQuestion(marketOffer.GetTitle()), marketOffer.GetPriceAsset(), (long)marketOffer.GetPriceAmount(),
+        Open(new Offer(marketOffer.GetQuestion(), marketOffer.GetPriceAsset(), (long)marketOffer.GetPriceAmount(),
             marketOffer.GetProduct(), marketOffer.IsOffered, () => Delivery.Create(marketOffer), PurchaseNote.Create(marketOffer)));
 
     public void Show(StoreInfo jewelOffer, GuildGiftOrder gift) =>
@@ -198,5 +198,5 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             hintLabel.Text = purchases.Service.BalanceText;
     }
 
-    static string GetQuestion(string title) => Locale.Text("{0}을 구입할까요?", title);
+    internal static string GetQuestion(string title) => Locale.Text("{0}을 구입할까요?", title);
 }

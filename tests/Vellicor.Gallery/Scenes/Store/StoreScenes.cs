@@ -114,6 +114,17 @@ static class StoreScenes
         WindowManager.Instance.Show(null, eWindowType.SpecialMarket);
     }
 
+    /// <summary>The knight wears a sword of a lower grade, which has been enhanced often.</summary>
+    [Scene("market, question about a sword")]
+    static void GearQuestion(SceneObject canvas)
+    {
+        StartWithCoins();
+        ItemInfo wornSword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.A)!.CopyAtLevel(5);
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!.EquipItem(wornSword);
+        var sword = new SpecialMarketInfo(DataManager.Instance.userData.specialMarketData, eSpecialMarketItemID.Sword2);
+        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, sword);
+    }
+
     /// <summary>The gift that the player can get every few hours, together with an offer of the store.</summary>
     [Scene("gift, event")]
     static void GiftWithOffer(SceneObject canvas)
