@@ -6,6 +6,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The buttons of shops and workshops that show a price.</summary>
 public sealed class PriceTests : ItemWindowPlay
 {
+    const string ForHighestLevelOfGrade = "+5 강화용";
+
     /// <summary>Windows with a price button. Each of them returns the button.</summary>
     static readonly Dictionary<string, Func<KitButton>> pricedDeeds = new()
     {
@@ -80,6 +82,22 @@ public sealed class PriceTests : ItemWindowPlay
         ItemShopRow offer = OpenShopForEggs(neededCount: 89);
 
         Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
+    }
+
+    /// <summary>A newcomer would take the proposed amount for the price of a single attempt.</summary>
+    [Fact]
+    public void The_shop_says_up_to_which_level_the_proposed_materials_suffice()
+    {
+        Own(eAssetType.Gold, 1_000_000);
+        ItemInfo sword = Own(Sword, B);
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!.Wear(sword);
+        ShellPlay.Windows.Show(caller: null, eWindowType.ItemReinforce, sword, false);
+        Window.GetComponentsInChildren<MaterialCell>().First().Touch("shop");
+        ItemShopRow offer = FindOffer(Essence, B);
+
+        Assert.Contains(ForHighestLevelOfGrade, offer.Read(), StringComparison.Ordinal);
+        offer.Touch("minus");
+        Assert.DoesNotContain(ForHighestLevelOfGrade, offer.Read(), StringComparison.Ordinal);
     }
 
     /// <summary>A pack of 20 eggs costs 1000 gold.</summary>
@@ -166,7 +184,7 @@ public sealed class PriceTests : ItemWindowPlay
     static ItemShopRow OpenShopForEggs(int neededCount)
     {
         ItemInfo egg = GetItem(StrangeEgg, B);
-        ShellPlay.Windows.Show(caller: null, eWindowType.ItemShop, egg, neededCount);
+        ShellPlay.Windows.Show(caller: null, eWindowType.ItemShop, egg, neededCount, 0);
         return FindOffer(StrangeEgg, B);
     }
 

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>The shop for materials. It has a tab for each quality.</summary>
-public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>, iTabControl
+public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int, int>, iTabControl
 {
     /// <summary>The materials that the shop sells in all qualities.</summary>
     static readonly eItemID[] basicMaterials = [Essence, Metal, Fabric, eItemID.Panel, Powder];
@@ -22,6 +22,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
     /// <summary>How much of this material the player needs in all, or 0 if he needs no certain amount.</summary>
     int neededCount;
+
+    /// <summary>The reinforce level for which this amount suffices, or 0 if it isn't for several levels of an item.</summary>
+    int levelToReach;
 
     /// <summary>A material of which the bag contains too little.</summary>
     /// <param name="Count">The number of pieces that the bag lacks.</param>
@@ -120,15 +123,17 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     }
 
     /// <param name="item">The material that the player wants to buy. Null if he only wants to see the shop.</param>
-    public void Show(ItemInfo? item) => Open(item, count: 0);
+    public void Show(ItemInfo? item) => Open(item, count: 0, levelToReach: 0);
 
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing as a single purchase.</param>
-    public void Show(ItemInfo item, int count) => Open(item, count);
+    /// <param name="levelToReach">The reinforce level for which this amount suffices. 0 if it isn't for several levels of an item.</param>
+    public void Show(ItemInfo item, int count, int levelToReach) => Open(item, count, levelToReach);
 
-    void Open(ItemInfo? item, int count)
+    void Open(ItemInfo? item, int count, int levelToReach)
     {
         requestedItem = item;
         neededCount = count;
+        this.levelToReach = levelToReach;
         eItemQuality quality = item?.itemQuality ?? eItemQuality.C;
         tabs.OpenTab((int)quality);
     }
@@ -145,7 +150,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         {
             bool isRequested = requestedItem?.itemID == material.itemID && requestedItem.itemQuality == quality;
             int missingPacks = isRequested ? GetPacksToBuy(material, neededCount) : 0;
-            ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, material, isRequested, missingPacks);
+            ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, material, isRequested, missingPacks, levelToReach);
             if (isRequested)
                 requestedRow = row;
         }

@@ -20,6 +20,12 @@ public sealed class ItemShopRow : Component
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
+    /// <summary>The packs that the player needs to reach <see cref="levelToReach"/>. 0 if he needs none, or has bought them.</summary>
+    int missingPacks;
+
+    /// <summary>The reinforce level for which the player needs the packs, or 0 if they aren't for several levels of an item.</summary>
+    int levelToReach;
+
     /// <summary>Says what the player must do before he can use the material. Null if he can use it now.</summary>
     string? requirement;
 
@@ -50,15 +56,18 @@ public sealed class ItemShopRow : Component
 
     /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
     /// <param name="missingPacks">The packs that the player still needs, or 0.</param>
-    internal static ItemShopRow Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks)
+    /// <param name="levelToReach">The reinforce level for which he needs them, or 0 if they aren't for several levels of an item.</param>
+    internal static ItemShopRow Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks, int levelToReach)
     {
         ListRow row = Kit.Row(list, width, Height);
         row.IsChosen = isHighlighted;
         ItemShopRow offer = row.Object.AddComponent<ItemShopRow>();
         offer.item = item;
+        offer.missingPacks = missingPacks;
+        offer.levelToReach = levelToReach;
         offer.requirement = GoodsRequirement.GetText(eAssetType.Item, item.itemID);
         offer.AddParts(row);
-        offer.ChoosePacks(missingPacks);
+        offer.ChoosePacks();
         offer.UpdatePrice();
         return offer;
     }
@@ -72,7 +81,7 @@ public sealed class ItemShopRow : Component
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
-        packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"×{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", GetAmountText, OnChangedPacks);
         if (requirement is not null)
         {
             packStepper.Object.SetActive(false);
@@ -82,9 +91,16 @@ public sealed class ItemShopRow : Component
         purchaseButton.AbbreviateFrom = never;
     }
 
+    /// <summary>How many pieces the chosen packs contain. If they are those that the player needs for several levels, says which level he can reach.</summary>
+    string GetAmountText(int packCount)
+    {
+        string amount = $"×{packCount * item.GetAmountForPurchase()}";
+        bool isForSeveralLevels = levelToReach > 0 && packCount == missingPacks;
+        return isForSeveralLevels ? $"{amount}\r\n[sub]{Locale.Text("+{0} 강화용", levelToReach)}[/sub]" : amount;
+    }
+
     /// <summary>Sets the number of packs that the player needs now. If he needs no certain number, it is the one that he chose last time.</summary>
-    /// <param name="missingPacks">The number of packs that the player needs, or 0.</param>
-    void ChoosePacks(int missingPacks)
+    void ChoosePacks()
     {
         bool needsPacks = missingPacks > 0;
         packStepper.SetValueAndLimits(needsPacks ? missingPacks : SavedPackCount, min: 1, MaxPacks);
@@ -125,6 +141,8 @@ public sealed class ItemShopRow : Component
 
         if (Asset == eAssetType.Jewel)
             JewelPurchaseCount++;
+        missingPacks = 0;
+        packStepper.SetValueAndLimits(packStepper.Value, min: 1, MaxPacks);    // updates the text, which no longer names a level
         Toast.Show("아이템을 구매했습니다.");
         ownedItemSlot.PlayArrival(purchaseButton.Object);
     }

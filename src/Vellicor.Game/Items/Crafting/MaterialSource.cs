@@ -14,10 +14,11 @@ static class MaterialSource
     /// </summary>
     /// <param name="caller">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
-    public static void Open(iWindowListener? caller, ItemInfo material, int count)
+    /// <param name="levelToReach">The reinforce level for which this amount suffices. 0 if it isn't for several levels of an item.</param>
+    public static void Open(iWindowListener? caller, ItemInfo material, int count, int levelToReach = 0)
     {
         if (!IsInMail(material))
-            WindowManager.Instance.Show(caller, eWindowType.ItemShop, material, count);
+            WindowManager.Instance.Show(caller, eWindowType.ItemShop, material, count, levelToReach);
         else if (iItemContainer.GetContainer(material).RequireRoom(material, count: 1))
             WindowManager.Instance.Show(caller, eWindowType.MailBox, material);
     }

@@ -24,6 +24,9 @@ public sealed class MaterialCell : Component
     /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several upgrades are advised.</summary>
     int countToGet;
 
+    /// <summary>The reinforce level for which <see cref="countToGet"/> suffices on average, or 0 if it isn't for several levels.</summary>
+    int levelToReach;
+
     /// <summary>Whether the game advises the upgrade that needs the material. The shop button then has a red dot while the player has too little.</summary>
     Func<bool>? isUpgradeAdvised;
 
@@ -33,11 +36,13 @@ public sealed class MaterialCell : Component
 
     /// <param name="isUpgradeAdvised">Whether the game advises the upgrade that needs the material; null if the material isn't for an upgrade.</param>
     /// <param name="countForAllAdvisedUpgrades">How much of the material all advised upgrades need together; 0 when only one is advised.</param>
-    public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isUpgradeAdvised = null, int countForAllAdvisedUpgrades = 0)
+    /// <param name="advisedLevel">The reinforce level that the item has after all advised upgrades; 0 when only one is advised.</param>
+    public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isUpgradeAdvised = null, int countForAllAdvisedUpgrades = 0, int advisedLevel = 0)
     {
         material = neededMaterial.Item;
         neededCount = neededMaterial.Count;
         countToGet = Math.Max(neededCount, countForAllAdvisedUpgrades);
+        levelToReach = advisedLevel;
         this.isUpgradeAdvised = isUpgradeAdvised;
         Object.SetActive(true);
         materialSlot.ShowOwnedCount(material);
@@ -61,13 +66,18 @@ public sealed class MaterialCell : Component
     {
         Func<bool> isAdvised = () => UpgradePath.IsReinforcingRecommended(item);
         (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
-        (ItemInfo Item, int Count)[] advisedMaterialsNextLevelFirst =
-            isAdvised() ? UpgradePath.GetMaterialsToRecommendedLevel(item) : materialsForNextLevel;
+        (ItemInfo Item, int Count)[] advisedMaterialsNextLevelFirst = materialsForNextLevel;
+        int advisedLevel = 0;
+        if (isAdvised())
+        {
+            advisedMaterialsNextLevelFirst = UpgradePath.GetMaterialsToRecommendedLevel(item);
+            advisedLevel = UpgradePath.CopyAtRecommendedLevel(item).reinforceLevel;
+        }
 
         for (int i = 0; i < cells.Length; i++)
         {
             if (i < materialsForNextLevel.Length)
-                cells[i].Show(materialsForNextLevel[i], isAdvised, advisedMaterialsNextLevelFirst[i].Count);
+                cells[i].Show(materialsForNextLevel[i], isAdvised, advisedMaterialsNextLevelFirst[i].Count, advisedLevel);
             else
                 cells[i].Hide();
         }
@@ -138,6 +148,6 @@ public sealed class MaterialCell : Component
     void OnClick_MaterialPlus(iWindowListener buyer)
     {
         SoundManager.PlayButtonClick();
-        MaterialSource.Open(buyer, material!, countToGet);
+        MaterialSource.Open(buyer, material!, countToGet, levelToReach);
     }
 }

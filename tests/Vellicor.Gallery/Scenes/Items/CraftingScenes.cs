@@ -23,6 +23,15 @@ static class CraftingScenes
         Open<ItemInfo?>(eWindowType.ItemShop, GetMaterial(eItemID.Metal, eItemQuality.B));
     }
 
+    /// <summary>The player needs more essences than for a single attempt, to raise an item by several levels.</summary>
+    [Scene("crafting, shop, for several levels")]
+    static void ShopForSeveralLevels(SceneObject canvas)
+    {
+        const int neededCount = 1400, levelToReach = 15;
+        ExampleBag.Show();
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.ItemShop, GetMaterial(eItemID.Essence, eItemQuality.B), neededCount, levelToReach);
+    }
+
     /// <summary>Scrolls to the material that was added to the game last.</summary>
     [Scene("crafting, shop, newest material")]
     static void NewestMaterialInShop(SceneObject canvas)
