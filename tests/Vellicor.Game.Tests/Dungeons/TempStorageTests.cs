@@ -113,10 +113,12 @@ public sealed class TempStorageTests : IDisposable
         OpenOnlyBox();
 
         Touch(Captions.Claim);
+        Assert.StartsWith(Locale.Text(BagIsFull), ShownMessage);
+        Assert.Equal(eWindowType.BagDismantling, ShownWindow);
+        WindowManager.Instance.CloseWindow();
 
         Assert.Equal(1, CountOwned(Bow));
         Assert.Equal([Sword], FindShownItems());
-        Assert.StartsWith(Locale.Text(BagIsFull), ShownMessage);
     }
 
     [Fact]

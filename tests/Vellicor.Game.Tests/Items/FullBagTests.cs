@@ -142,7 +142,7 @@ public sealed class FullBagTests : ItemWindowPlay
     [Theory]
     [InlineData(Captions.Claim)]
     [InlineData(Captions.ClaimAll)]
-    public void Whoever_has_no_room_for_a_mail_reads_what_makes_room_and_stays_in_the_mailbox(string button)
+    public void Whoever_has_no_room_for_a_mail_is_led_to_what_makes_room_and_is_back_in_the_mailbox_afterwards(string button)
     {
         FillBag(Staff, C);
         Util.SendMail("", GetItem(Sword, S));
@@ -150,8 +150,12 @@ public sealed class FullBagTests : ItemWindowPlay
         Wait(seconds: 1f);
 
         Touch(button);
+        Assert.Equal(Dismantling, ShownWindow);
+        Touch(Captions.DismantleItems);
+        Assert.Equal(eWindowType.MailBox, ShownWindow);
+        Touch(button);
 
-        Assert.EndsWith(DismantleUselessItems, ShownMessage, StringComparison.Ordinal);
+        Assert.Equal(1, Count(Sword, S));
         Assert.Equal(eWindowType.MailBox, ShownWindow);
     }
 

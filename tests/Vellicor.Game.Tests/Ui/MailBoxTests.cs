@@ -379,8 +379,8 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void The_reward_that_is_left_in_a_mail_moves_to_the_right_beside_the_button()
     {
-        FillBagWithStaffs();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Sword, Best));
+        OwnTickets(missing: 0);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Asset(eAssetType.PvPTicket, 1));
         OpenMailBox();
         float rightmostPosition = GetRewardPositions().Max();
 
@@ -453,7 +453,7 @@ public sealed class MailBoxTests : IDisposable
     [InlineData("no room in the bag",          "Belohnung")]
     [InlineData("a skipped mission",           "Stage 20 abschließen")]
     [InlineData("three days in a row",         "Login-Bonus: 3 Tage in Folge")]
-    [InlineData("12th place of the champions", "Duell der Champions: 12.")]
+    [InlineData("12th place of the champions", "Duell der Champions: Platz 12")]
     public void The_title_of_an_old_mail_changes_with_the_players_language(string reason, string germanTitle)
     {
         Speak("en");

@@ -43,7 +43,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
             this.CloseContainingWindow(eWindowResult.Confirm);
             return;
         }
-        iItemContainer.ExplainHowToMakeRoomFor(box.Assets);
         Show(box);
+        iItemContainer.OfferToMakeRoomFor(box.Assets);
     }
 }

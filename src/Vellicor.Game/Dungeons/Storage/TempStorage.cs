@@ -86,7 +86,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         foreach (StoredBox box in boxesFromOldest)
             received.AddRange(box.ClaimAssets());
         DataManager.Instance.SaveNow();
-        iItemContainer.ExplainHowToMakeRoomFor(boxes.SelectMany(box => box.Assets));
+        iItemContainer.OfferToMakeRoomFor(boxes.SelectMany(box => box.Assets));
         Show();
         if (received.Count > 0)
             WindowManager.Instance.Show(null, eWindowType.GetTempBoxes, Reward.Sum(received));

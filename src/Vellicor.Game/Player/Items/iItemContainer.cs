@@ -5,15 +5,15 @@ public interface iItemContainer
 {
     static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
-    /// <summary>Tells the player how to make room for rewards that he couldn't take. Does nothing if no item is among them.</summary>
-    static void ExplainHowToMakeRoomFor(IEnumerable<AssetInfoClass> remainingRewards)
+    /// <summary>Leads the player to what makes room for rewards that he couldn't take. Does nothing if no item is among them.</summary>
+    static void OfferToMakeRoomFor(IEnumerable<AssetInfoClass> remainingRewards)
     {
         IEnumerable<ItemInfo> items = remainingRewards
             .Where(reward => reward.assetType == eAssetType.Item)
             .Select(reward => ItemData.Instance.GetItem(reward.itemID, reward.itemQuility))
             .OfType<ItemInfo>();
         foreach (iItemContainer container in items.Select(GetContainer).Distinct())
-            container.ExplainHowToMakeRoom();
+            container.OfferToMakeRoom();
     }
 
     int GetItemCount(ItemInfo? searchItem);
@@ -22,7 +22,6 @@ public interface iItemContainer
     bool FitsOntoStacks(ItemInfo item, long count);
     bool RequireRoom(ItemInfo item, long count, int freedSlots = 0);
     void OfferToMakeRoom();
-    void ExplainHowToMakeRoom();
     int CountFreedSlots(ItemInfo item, int count);
     void AddItem(ItemInfo? item, int count);
     void ConsumeItem(ItemInfo item, int count);

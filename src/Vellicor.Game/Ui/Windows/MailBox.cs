@@ -67,7 +67,7 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
             row.Object.SetActive(row.Mail.assetList.Count > 0);
         }
         UpdateList();
-        iItemContainer.ExplainHowToMakeRoomFor(chosenRows.SelectMany(row => row.Mail.assetList));
+        iItemContainer.OfferToMakeRoomFor(chosenRows.SelectMany(row => row.Mail.assetList));
     }
 
     public void UpdateList()
