@@ -47,8 +47,8 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
 
     void BuildBadge(int index)
     {
-        const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
-        var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
+        const float labelTop = Size - 19f, labelHeight = 17f;
+        var labelBox = new Rect(0f, labelTop, Size, labelHeight);
         BadgeDesign design = badgeDesigns[index];
         KitButton badge = Kit.SquareButton(badgeGrid.Object, new Rect(0f, 0f, Size, Size), design.Icon, () => ShowExplanation(design));
         badge.Object.SetActive(false);

@@ -20,7 +20,7 @@ public sealed partial class InventoryUI
         InventoryUI bag = root.AddComponent<InventoryUI>();
         bag.runeRow = RuneRow.Build(root);
 
-        var sortBox = new Rect(628f, 580f, 72f, 80f);
+        var sortBox = new Rect(620f, 580f, 80f, 80f);
         AddButton(root, sortBox, "sort", "정렬", () => bag.OpenWindow(eWindowType.ItemSortOption), captionSize: 18f);
 
         var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);

@@ -90,7 +90,7 @@ public sealed partial class WorldMapUI
     /// <summary>Builds the time until the other players on the map are replaced for free. It stands beside the price for replacing them now.</summary>
     void BuildTimeUntilNewPlayers()
     {
-        const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
+        const float timeY = 24f, margin = 12f, timeWidth = 52f, timeHeight = 24f, barHeight = 4f;
         SceneObject face = newPlayersButton.Face;
         newPlayersTimeLabel = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         newPlayersTimeBar = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
