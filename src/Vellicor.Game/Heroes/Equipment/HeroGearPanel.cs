@@ -135,7 +135,11 @@ public sealed class HeroGearPanel : Component
 
     public static HeroGearPanel Build(SceneObject parent, float x, float y)
     {
-        const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f, columnWidth = Width / 2f;
+        const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f;
+
+        // The stats in the right column have longer names.
+        const float leftColumnWidth = 234f, columnGap = 14f, rightColumnX = statMarginX + leftColumnWidth + columnGap;
+        const float rightColumnWidth = Width - statMarginX - rightColumnX;
 
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         HeroGearPanel gearPanel = panel.Object.AddComponent<HeroGearPanel>();
@@ -144,9 +148,11 @@ public sealed class HeroGearPanel : Component
         Kit.NineSlice(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < gearPanel.statLabels.Length; i++)
         {
-            int column = i / StatRows;
-            int row = i % StatRows;
-            gearPanel.statLabels[i] = gearPanel.AddStat(statMarginX + column * columnWidth, statsTop + statMarginY + row * StatHeight);
+            float rowY = statsTop + statMarginY + i % StatRows * StatHeight;
+            bool isInLeftColumn = i < StatRows;
+            gearPanel.statLabels[i] = isInLeftColumn
+                ? gearPanel.AddStat(statMarginX, rowY, leftColumnWidth)
+                : gearPanel.AddStat(rightColumnX, rowY, rightColumnWidth);
         }
         return gearPanel;
     }
@@ -154,7 +160,7 @@ public sealed class HeroGearPanel : Component
     /// <summary>Builds the portrait on the left, with the hero's name and battle power below.</summary>
     void BuildPortrait()
     {
-        const float width = 124f, portraitSize = 90f;
+        const float width = 132f, portraitSize = 90f;
         var nameBox = new Rect(0f, 90f, width, 24f);
         var powerHeadingBox = new Rect(0f, 113f, width, 20f);
         var powerBox = new Rect(0f, 131f, width, 24f);
@@ -189,12 +195,13 @@ public sealed class HeroGearPanel : Component
             ToolTip.Instance.Show(item, itemSlots[(int)item.equippedSlotType].Object, ePosDirection.Auto);
     }
 
-    (Label Name, Label Value) AddStat(float x, float y)
+    (Label Name, Label Value) AddStat(float x, float y, float width)
     {
-        const float width = Width / 2f - 24f, nameWidth = 172f;
+        const float valueWidth = 62f;
 
+        float nameWidth = width - valueWidth;
         Label name = Kit.Label(Object, new Rect(x, y, nameWidth, StatHeight), "", Theme.ValueName with { Size = 18f });
-        var valueBox = new Rect(x + nameWidth, y, width - nameWidth, StatHeight);
+        var valueBox = new Rect(x + nameWidth, y, valueWidth, StatHeight);
         Label value = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 19f }, TextAlign.Right);
         return (name, value);
     }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class NoticeCard : Component
 {
-    const float Width = 280f, Height = 56f, SignHeight = 32f, SignX = 26f;
+    const float Width = 280f, Height = 56f, SignHeight = 32f, SignX = 22f;
 
     /// <summary>Seconds in which the exclamation mark fades out, and in which it fades in again.</summary>
     const float TaskPulseTime = 0.5f;
@@ -45,9 +45,9 @@ sealed class NoticeCard : Component
     public static NoticeCard Build(SceneObject parent, Action onClicked)
     {
         const float titleLeft = 2f * SignX;
-        const float titleTop = 6f;
-        const float titleRight = Width - 12f;
-        const float titleBottom = Height - 8f;
+        const float titleTop = 5f;
+        const float titleRight = Width - 8f;
+        const float titleBottom = Height - 7f;
 
         KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", onClicked);
         NoticeCard card = button.Object.AddComponent<NoticeCard>();
