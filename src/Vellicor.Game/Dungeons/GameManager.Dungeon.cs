@@ -51,7 +51,7 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateBoss();
         },
-        begin: () => PayTickets(eAssetType.DungeonTicket, GetDungeon().TicketPrice));
+        begin: () => PayForBattle(eAssetType.DungeonTicket, GetDungeon().TicketPrice));
 
     void FinishDungeon(eBattleResult result)
     {

@@ -41,6 +41,11 @@ public sealed partial class GameManager
         battleTime += gameSpeed * World.DeltaTime;
         if (areUnitsStopped)
             return;
+        if (IsBattleBeingPrepared)
+        {
+            BeginBattle();
+            return;
+        }
 
         UnitManager.Instance.BattleUpdate();
         BulletManager.Instance.BattleUpdate();

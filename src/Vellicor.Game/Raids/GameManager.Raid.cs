@@ -37,7 +37,7 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateAllUnitsOf(eUnitTeam.Enemy);
             Raid.Instance.ShowArena();
         },
-        begin: () => PayTickets(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice));
+        begin: () => PayForBattle(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice));
 
     /// <summary>Called when one side has no unit left. Ends the raid, but keeps the remaining units in the arena until the player leaves the result.</summary>
     public void FinishRaid(eBattleResult result)

@@ -394,8 +394,8 @@ public sealed class BasementDungeonTests : IDisposable
             "the game seeks opponents" => 6f,
             _ => throw new ArgumentException(moment),
         });
-        bool hasRunBegun = moment != "the screen gets dark";
-        Assert.Equal(!hasRunBegun, Player.CanEnterBasementDungeon());
+        bool isFirstFloorShown = moment != "the screen gets dark";
+        Assert.Equal(isFirstFloorShown, Game.IsBattleModeRunning);
     }
 
     /// <summary>Clears the first floors or all of them, and returns what could be seen on each of them when its fight began, or when it was cleared.</summary>

@@ -20,7 +20,7 @@ static class DungeonScenes
     public static bool IsFighting(eGameType battle)
     {
         GameManager game = GameManager.Instance;
-        bool isBattleRunning = game.GetCurrentGameType() == battle && !game.IsPause() && !game.IsBattleOver();
+        bool isBattleRunning = game.GetCurrentGameType() == battle && !game.IsPause() && !game.IsBattleBeingPrepared && !game.IsBattleOver();
         return isBattleRunning && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
     }
 

@@ -5,9 +5,9 @@ public class GivingUpTests
 {
     // What the question can name, in the words of the game.
     const string DungeonTicket = "던전 티켓 1개", TwoDungeonTickets = "던전 티켓 2개", MatchTicket = "PvP 티켓 1개", IslandTicket = "자원섬 티켓 1개",
-        TwoPotions = "포션 2개", RunOfToday = "오늘의 도전 기회", ThreePoints = "점수 3점", RewardsAreKept = "지금까지 얻은 보상은 모두 받습니다.";
+        TwoPotions = "포션 2개", RunOfToday = "오늘의 도전 기회", FiveJewels = "보석 5", ThreePoints = "점수 3점", RewardsAreKept = "지금까지 얻은 보상은 모두 받습니다.";
 
-    static readonly string[] possibleCosts = [DungeonTicket, TwoDungeonTickets, MatchTicket, IslandTicket, TwoPotions, RunOfToday, ThreePoints];
+    static readonly string[] possibleCosts = [DungeonTicket, TwoDungeonTickets, MatchTicket, IslandTicket, TwoPotions, RunOfToday, FiveJewels, ThreePoints];
 
     [Theory]
     [InlineData(eGameType.Dungeon,              DungeonTicket)]
@@ -17,8 +17,8 @@ public class GivingUpTests
     [InlineData(eGameType.InfinityDungeon,      TwoPotions, RunOfToday)]
     [InlineData(eGameType.BasementDungeon,      TwoPotions, RunOfToday)]
     [InlineData(eGameType.ResourcesIslandVSCom, IslandTicket)]
-    [InlineData(eGameType.TestMatch)]    // costs nothing
-    [InlineData(eGameType.Training)]     // costs nothing
+    [InlineData(eGameType.TestMatch,            FiveJewels)]
+    [InlineData(eGameType.Training)]    // costs nothing
     public void Whoever_wants_to_leave_a_battle_reads_what_he_would_lose(eGameType battle, params string[] costs)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);

@@ -118,6 +118,9 @@ public class LeftInBattleTests
             case eGameType.ResourcesIslandVSCom:
                 manager.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
                 break;
+            case eGameType.ResourcesIslandVsPlayer:
+                manager.StartIslandBattleVsPlayer(islandLevel: 2, opponentNo: 1, battleNo: 1, usedPurchasedTicket: false);
+                break;
             case eGameType.Training:
                 StartTraining();
                 break;

@@ -6,7 +6,8 @@ public class QuittingTests
     static UserData Player => DataManager.Instance.userData;
 
     /// <summary>
-    /// The game is closed in each frame of the search for an opponent, right after it has found one, and while it sets up the battle on the dark screen.
+    /// The game is closed in each frame of the search for an opponent, right after it has found one, while it sets up the battle on the dark screen, and when
+    /// the player already sees the field, on which nobody moves yet.
     /// </summary>
     [Theory]
     //                              frames until the screen begins to fade out
@@ -19,14 +20,15 @@ public class QuittingTests
     [InlineData("material dungeon", 0)]
     public void Whoever_closes_the_game_before_a_battle_begins_loses_no_ticket_and_no_match(string battle, int searchFrames)
     {
-        const int fadeOutFrames = 28;
+        const int framesUntilSetUp = 28, framesUntilVisible = 36;
         bool needsMembers = battle == "material dungeon";
         Headless game = needsMembers ? OwnGuild.StartWithMembers() : OwnGuild.StartAlone();
         GameFeature.RefillSupplies();
         WaitUntil(() => Player.userSaveData.islandTicket > 0, seconds: 8f);    // The server sends the tickets for islands.
         string ticketsAndDefeats = GetTicketsAndDefeats(game);
 
-        foreach (int framesUntilClosing in (int[])[.. Enumerable.Range(0, searchFrames + 1), searchFrames + fadeOutFrames])
+        int[] moments = [.. Enumerable.Range(0, searchFrames + 1), searchFrames + framesUntilSetUp, searchFrames + framesUntilVisible];
+        foreach (int framesUntilClosing in moments)
         {
             GameFeature.Get(battle).Use(game);
             WaitForFrames(framesUntilClosing);
@@ -38,32 +40,71 @@ public class QuittingTests
         game.Dispose();
     }
 
-    /// <summary>The screen fades out for 0.4 seconds. If the game is killed in this time, the last save must still contain what the battle costs.</summary>
+    /// <summary>If the game is killed while both teams still stand motionless on the field, the last save must contain what the battle costs.</summary>
     [Theory]
-    //          battle                     tickets  potions
-    [InlineData(eGameType.Dungeon,         1,       0)]
-    [InlineData(eGameType.Raid,            2,       0)]
-    [InlineData(eGameType.WorldMapDungeon, 1,       1)]
-    [InlineData(eGameType.InfinityDungeon, 0,       1)]
-    [InlineData(eGameType.BasementDungeon, 0,       1)]
-    public void Tickets_and_potions_are_taken_when_the_battle_begins(eGameType battle, int tickets, int potions)
+    //          battle                             price
+    [InlineData(eGameType.Dungeon,                 "dungeon tickets: 1")]
+    [InlineData(eGameType.Raid,                    "dungeon tickets: 2")]
+    [InlineData(eGameType.WorldMapDungeon,         "dungeon tickets: 1, potions: 1")]
+    [InlineData(eGameType.InfinityDungeon,         "potions: 1")]
+    [InlineData(eGameType.BasementDungeon,         "potions: 1")]
+    [InlineData(eGameType.PvP,                     "match tickets: 1")]
+    [InlineData(eGameType.TestMatch,               "jewels: 5")]
+    [InlineData(eGameType.ResourcesIslandVSCom,    "island tickets: 1")]
+    [InlineData(eGameType.ResourcesIslandVsPlayer, "island tickets: 1")]
+    public void A_battle_is_paid_when_the_teams_begin_to_fight(eGameType battle, string price)
     {
-        using Headless game = Veteran.Start(stage: 300, strength: 100);
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionAttackStamina)!;
-        StorageManager.Instance.AddItem(potion, 5);
-        Own(eAssetType.DungeonTicket, 5);
-        GameManager.Instance.Potions = new ActivePotions([potion.Copy()]);
+        using Headless game = StartWithSupplies();
 
         LeftInBattleTests.StartBattle(battle);
-        Wait(seconds: 0.3f);
-        long ticketsBeforeBattle = CountOwned(eAssetType.DungeonTicket);
-        int potionsBeforeBattle = StorageManager.Instance.GetItemCount(potion);
-        Wait(seconds: 1f);
+        WaitUntil(IsScreenGettingBright, seconds: 5f);
+        Wait(seconds: 0.5f);
+        string paidBeforeFight = DescribePaid();
+        WaitUntil(IsAnybodyHurt, seconds: 30f);
 
-        Assert.Equal(5, ticketsBeforeBattle);
-        Assert.Equal(5, potionsBeforeBattle);
-        Assert.Equal(5 - tickets, CountOwned(eAssetType.DungeonTicket));
-        Assert.Equal(5 - potions, StorageManager.Instance.GetItemCount(potion));
+        Assert.Equal("", paidBeforeFight);
+        Assert.Equal(price, DescribePaid());
+    }
+
+    [Theory]
+    [InlineData(eGameType.Dungeon,                 "dungeon tickets: 1")]
+    [InlineData(eGameType.InfinityDungeon,         "potions: 1")]
+    [InlineData(eGameType.PvP,                     "match tickets: 1")]
+    [InlineData(eGameType.TestMatch,               "jewels: 5")]
+    public void Whoever_gives_up_before_anybody_moves_has_lost_and_pays_once(eGameType battle, string price)
+    {
+        using Headless game = StartWithSupplies();
+        LeftInBattleTests.StartBattle(battle);
+        WaitUntil(IsScreenGettingBright, seconds: 5f);
+
+        game.World.PressBack();
+        Wait(seconds: 0.1f);
+        string paidBeforeAnswer = DescribePaid();
+        Touch(Captions.OK);
+        Wait(seconds: 3f);
+
+        Assert.Equal("", paidBeforeAnswer);
+        Assert.Equal(price, DescribePaid());
+        Assert.True(BattleResultBanner.Instance.IsShown());
+    }
+
+    /// <summary>The game can't save, so it asks whether to end without that. The teams wait for the answer.</summary>
+    [Fact]
+    public void Whoever_wants_to_close_the_game_before_anybody_moves_but_then_stays_fights_and_pays_once()
+    {
+        using Headless game = StartWithSupplies();
+        LeftInBattleTests.StartBattle(eGameType.Dungeon);
+        WaitUntil(IsScreenGettingBright, seconds: 5f);
+        SetConnection(eServerState.Unreachable);
+
+        GameManager.Instance.Quit();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 30f);
+        string paidBeforeAnswer = DescribePaid();
+        Touch(Captions.Cancel);
+        WaitUntil(IsAnybodyHurt, seconds: 10f);
+
+        Assert.Equal("", paidBeforeAnswer);
+        Assert.Equal("dungeon tickets: 1", DescribePaid());
     }
 
     /// <summary>The player starts a run in the last moment of a day. Midnight passes while the screen gets dark.</summary>
@@ -78,7 +119,7 @@ public class QuittingTests
 
         StartRun(dungeon);
         TimeManager.serverTime = midnight;
-        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
+        WaitUntil(() => !GameManager.Instance.IsBattleBeingPrepared, seconds: 10f);
 
         Assert.True(CanStartRun(dungeon));
     }
@@ -105,7 +146,7 @@ public class QuittingTests
         var news = new CheckConnectClass { islandTicket = 4 };
 
         LeftInBattleTests.StartBattle(eGameType.ResourcesIslandVSCom);
-        while (GameManager.Instance.IsPause())
+        while (GameManager.Instance.IsBattleBeingPrepared)
         {
             SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
             game.World.Step(game.World.FixedStepTime);
@@ -113,6 +154,40 @@ public class QuittingTests
 
         Assert.Equal(4, Player.userSaveData.islandTicket);
     }
+
+    static ItemInfo Potion => ItemData.Instance.GetItem(eItemID.PortionAttackStamina)!;
+
+    /// <summary>Starts a game with all that a battle can cost. The player has chosen a potion.</summary>
+    static Headless StartWithSupplies()
+    {
+        Headless game = Veteran.Start(stage: 300, strength: 100);
+        Own(eAssetType.DungeonTicket, 10);
+        Own(eAssetType.PvPTicket, 10);
+        Own(eAssetType.Jewel, 10);
+        WaitUntil(() => Player.userSaveData.islandTicket > 0, seconds: 8f);    // The server sends the tickets for islands.
+        StorageManager.Instance.AddItem(Potion, 10);
+        GameManager.Instance.Potions = new ActivePotions([Potion]);
+        return game;
+    }
+
+    /// <summary>Describes what the player has paid since <see cref="StartWithSupplies"/>, such as "dungeon tickets: 1, potions: 1".</summary>
+    static string DescribePaid()
+    {
+        (string Name, long Paid)[] supplies =
+        [
+            ("dungeon tickets", 10 - CountOwned(eAssetType.DungeonTicket)),
+            ("match tickets", 10 - CountOwned(eAssetType.PvPTicket)),
+            ("jewels", 10 - CountOwned(eAssetType.Jewel)),
+            ("island tickets", CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY - Player.userSaveData.islandTicket),
+            ("potions", 10 - StorageManager.Instance.GetItemCount(Potion)),
+        ];
+        return string.Join(", ", supplies.Where(supply => supply.Paid != 0).Select(supply => $"{supply.Name}: {supply.Paid}"));
+    }
+
+    /// <summary>Whether a battle is set up, and the screen begins to show it.</summary>
+    static bool IsScreenGettingBright() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause();
+
+    static bool IsAnybodyHurt() => UnitManager.Instance.GetUnitList().Any(unit => !unit.IsMaxHp());
 
     static void WaitForFrames(int count)
     {

@@ -160,7 +160,7 @@ public sealed class LostAnswerTests : IDisposable
         AskServerForTickets();
     }
 
-    static void WaitForBattle() => WaitUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);
+    static void WaitForBattle() => WaitUntil(() => !IsOnLadder && !Manager.IsBattleBeingPrepared, seconds: 12f);
 
     static void WaitForLadder() => WaitUntil(() => IsOnLadder, seconds: 20f);
 }

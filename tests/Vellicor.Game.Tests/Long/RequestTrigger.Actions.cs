@@ -162,7 +162,7 @@ sealed partial record RequestTrigger
         static bool HasBattleBegun()
         {
             GameManager manager = GameManager.Instance;
-            if (manager.GetCurrentGameType() == eGameType.Stage || manager.IsPause())
+            if (manager.IsOnLadder || manager.IsBattleBeingPrepared)
                 return false;
             return manager.IsBattleOver() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
         }

@@ -364,10 +364,10 @@ public class ProfileTests
         return people;
     }
 
-    /// <summary>Waits until the opponent's heroes have come. An open window would keep them away.</summary>
+    /// <summary>Waits until the heroes of both players fight. An open window would keep them from it.</summary>
     static void WaitForTestMatch()
     {
-        WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
+        WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsBattleBeingPrepared, seconds: 5f);
         Assert.Equal(eGameType.TestMatch, GameManager.Instance.GetCurrentGameType());
     }
 }

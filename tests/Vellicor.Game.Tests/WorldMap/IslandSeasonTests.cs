@@ -188,7 +188,7 @@ public partial class IslandSeasonTests
             BreakRequests(play, eServerAPIType.SaveUserData);
 
         StartBattleWithMonsters(islandLevel: 2);
-        Wait(seconds: 2f);
+        Wait(seconds: 4f);
         int ticketsInBattle = BattleTickets;
         play = KillAndRestart(play, hoursLater: 0.1f);
 

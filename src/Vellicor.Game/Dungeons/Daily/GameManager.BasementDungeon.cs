@@ -41,7 +41,6 @@ public sealed partial class GameManager
         SlidesBack = true,
         GetUnrefundedCosts = () => Instance.floorRun.HasFightBegun ? Instance.SpentOnFailedRun : [],
         OnGiveUp = Instance.LeaveBasementDungeon,
-        OnQuit = Instance.QuitBasementDungeon,
         OnLeave = Instance.ResetFloorRun,
         OnReturned = () => WorldMap.Instance.ScrollToMark(eMapRegion.IceKingdom),
     };
@@ -52,12 +51,12 @@ public sealed partial class GameManager
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{FloorsOfBasement}", minePictures[0], eBGTheme.None);
             ShowPicture(minePictures, 0);
             FloorRunDisplay.ShowCounter(Kit.Icons, "chest");
+            ShowBuffInfo(eBuffInfo.PvPStamina);
+            ShowBuffInfo(eBuffInfo.EnemyHeroStatBuff);
         },
         createTeams: StartBasementFloor,
         begin: () =>
         {
-            ShowBuffInfo(eBuffInfo.PvPStamina);
-            ShowBuffInfo(eBuffInfo.EnemyHeroStatBuff);
             DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = endOfRunDay;
             UsePotions();
             DataManager.Instance.SaveNow();
@@ -136,21 +135,8 @@ public sealed partial class GameManager
     /// <summary>Lets the player enter the basement dungeon once more today.</summary>
     static void AllowAnotherBasementRun() => DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
 
-    /// <summary>Called when the player closes the game. If the first fight hasn't begun yet, he gets the potions and today's run back.</summary>
-    void QuitBasementDungeon()
-    {
-        if (!floorRun.HasFightBegun)
-            GiveUp();
-    }
-
-    /// <summary>Ends the run. If no fight has begun yet, the player gets the potions and today's run back.</summary>
     void LeaveBasementDungeon()
     {
-        if (!floorRun.HasFightBegun)
-        {
-            AllowAnotherBasementRun();
-            ReturnPotions();
-        }
         FinishBasementFloor(eBattleResult.Lose);
         DataManager.Instance.SaveNow();
     }

@@ -51,13 +51,13 @@ public sealed partial class GameManager
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             ShowPicture(dungeonPictures, 0);
+            FloorRunDisplay.ShowCounter(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         },
         createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitsOfInfinityDungeon),
         begin: () =>
         {
             UsePotions();
             DataManager.Instance.SaveNow();
-            FloorRunDisplay.ShowCounter(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         });
 
     /// <summary>Called when the fight on a floor is over. Leads to the next floor after a victory, and otherwise ends the run and pays the gold.</summary>

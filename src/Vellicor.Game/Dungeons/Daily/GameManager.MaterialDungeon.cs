@@ -30,12 +30,12 @@ public sealed partial class GameManager
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             ShowPicture(dungeonPictures, 0);
             FloorRunDisplay.ShowCounter(Kit.Icons, "chest");
+            if (DataManager.Instance.userData.userGuildData.GetAllyStatPenalty() > 0)
+                ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
         },
         createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),
         begin: () =>
         {
-            if (DataManager.Instance.userData.userGuildData.GetAllyStatPenalty() > 0)
-                ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
             DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = endOfRunDay;
             UsePotions();
             DataManager.Instance.SaveNow();

@@ -54,7 +54,7 @@ public sealed partial class GameManager
             return;
         }
         UsePotions();
-        PayTickets(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
+        PayForBattle(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
     }
 
     void FinishWorldMapDungeon(eBattleResult result)

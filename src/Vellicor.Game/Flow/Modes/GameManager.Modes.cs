@@ -29,6 +29,9 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>The routine that sets up the present battle.</summary>
     Routine? setUpRoutine;
 
+    /// <summary>Takes what the present battle costs. Null once the battle has begun, and on the stage ladder.</summary>
+    Action? beginBattle;
+
     FadeInOut Fade
     {
         get
@@ -81,8 +84,10 @@ public sealed partial class GameManager : iFadeInOut
     static void RemoveUnitsWithoutRewards() => UnitManager.Instance.RemoveAllUnits();    // none of them dies
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
+    /// <param name="begin">Takes what the battle costs. Called when the units may act for the first time, so closing the game earlier costs nothing.</param>
     public IEnumerator coPrepareBattle(Action setScene, Action createTeams, Action begin)
     {
+        beginBattle = begin;
         bgShift = 0f;
         setScene();
         yield return null;
@@ -90,17 +95,23 @@ public sealed partial class GameManager : iFadeInOut
         Fade.FadeIn(this, needToDestroy: false, FadeInTime);
         battleTime = 0.0;
         yield return null;
-        // If the player is closing the game, the battle doesn't begin any more. So he pays nothing for it, and loses no match that he hasn't seen.
-        yield return Wait.Until(() => !IsPausedFor(ePauseReason.Quitting));
         SetPause(pause: false);
+    }
+
+    /// <summary>Lets the player pay for the present battle, unless he has done so already. It may end at once, for example without a connection.</summary>
+    void BeginBattle()
+    {
+        if (beginBattle is not { } begin)
+            return;
+        beginBattle = null;
         WWWManager.Instance.NoteBattleBegins();
         begin();
     }
 
-    /// <summary>Takes the tickets that a battle costs, and saves at once. Called when the battle begins: whoever closes the game earlier has lost nothing.</summary>
-    static void PayTickets(eAssetType ticket, int count)
+    /// <summary>Takes the tickets or jewels that a battle costs, and saves at once.</summary>
+    static void PayForBattle(eAssetType asset, long price)
     {
-        DataManager.Instance.UpdateAsset(ticket, -count);
+        DataManager.Instance.UpdateAsset(asset, -price);
         DataManager.Instance.SaveNow();
     }
 
@@ -125,6 +136,7 @@ public sealed partial class GameManager : iFadeInOut
     public void StopBattle()
     {
         setUpRoutine?.Stop();
+        beginBattle = null;
         CancelNextWave();
         areUnitsStopped = true;
         isBattleOver = true;
@@ -143,7 +155,7 @@ public sealed partial class GameManager : iFadeInOut
     public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
 
     /// <summary>Whether the player has started a battle that hasn't begun yet, so that its ticket isn't taken.</summary>
-    public bool IsBattleBeingPrepared => modeStep == eModeStep.Entering || setUpRoutine is { IsRunning: true };
+    public bool IsBattleBeingPrepared => modeStep == eModeStep.Entering || beginBattle is not null;
 
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
@@ -154,7 +166,7 @@ public sealed partial class GameManager : iFadeInOut
     /// </summary>
     void FinishDecidedFight()
     {
-        bool isFighting = !areUnitsStopped && !isBattleOver;
+        bool isFighting = !areUnitsStopped && !isBattleOver && !IsBattleBeingPrepared;
         if (!isFighting)
             return;
         eUnitTeam? fallenTeam = UnitManager.Instance.FindFallenTeam();
@@ -232,6 +244,12 @@ public sealed partial class GameManager : iFadeInOut
 
         BattleMode? mode = GetMode(currentGameType);
         if (mode is null)
+            return;
+
+        // A player who gives up before the units act pays now what the question has named.
+        if (GetUnrefundedCosts(mode).Length > 0)
+            BeginBattle();
+        if (!IsBattleModeRunning)
             return;
 
         setUpRoutine?.Stop();

@@ -38,7 +38,10 @@ public sealed partial class GameManager : iWWWResult
     };
 
     [BattleMode(eGameType.TestMatch)]
-    static BattleMode PracticeMatchMode() => CreateMatchMode(Instance.coStartPracticeMatch, Instance.FinishPracticeMatch);
+    static BattleMode PracticeMatchMode() => CreateMatchMode(Instance.coStartPracticeMatch, Instance.FinishPracticeMatch) with
+    {
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.Jewel, PlayerProfile.GetPracticeMatchPrice())],
+    };
 
     /// <summary>Creates a battle mode with the settings that rated and practice matches have in common.</summary>
     static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
@@ -51,10 +54,11 @@ public sealed partial class GameManager : iWWWResult
     IEnumerator coStartPvP()
     {
         string background = pvpBackgrounds[World.VisualRandom.Range(0, pvpBackgrounds.Length)];
-        return coStartMatch(Locale.Text("PvP"), background, begin: () => PayTickets(eAssetType.PvPTicket, MatchPrice));
+        return coStartMatch(Locale.Text("PvP"), background, begin: () => PayForBattle(eAssetType.PvPTicket, MatchPrice));
     }
 
-    IEnumerator coStartPracticeMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
+    IEnumerator coStartPracticeMatch() =>
+        coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => PayForBattle(eAssetType.Jewel, PlayerProfile.GetPracticeMatchPrice()));
 
     IEnumerator coStartMatch(string title, string background, Action begin) => coPrepareBattle(
         setScene: () =>

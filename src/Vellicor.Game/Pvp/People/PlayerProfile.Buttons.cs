@@ -114,7 +114,7 @@ public sealed partial class PlayerProfile : iWWWResult
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetPracticeMatchPrice()))
             Toast.Show(eToastMessage.NotEnoughAsset);
         else
-            Payment.TryBuy(this, eAssetType.Jewel, GetPracticeMatchPrice(), giveGoods: StartPracticeMatch);
+            StartPracticeMatch();
     }
 
     void StartPracticeMatch()
