@@ -16,21 +16,25 @@ public sealed class IslandBattleTests : IslandPlay
 
     const int Oda = 5, Iven = 6;
 
-    /// <summary>Which monsters guard an island is random, and so is a small part of their power.</summary>
+    /// <summary>The player reads both numbers before the battle: the power of the monsters that guard the island, and that of his team.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    [InlineData(6)]
-    public void The_window_names_the_power_of_the_monsters_that_fight(int islandLevel)
+    //          island  power compared with the monsters'  wins
+    [InlineData(1,      0.5f,                              false)]
+    [InlineData(1,      2f,                                true)]
+    [InlineData(2,      0.5f,                              false)]
+    [InlineData(2,      2f,                                true)]
+    [InlineData(3,      0.5f,                              false)]
+    [InlineData(3,      2f,                                true)]
+    public void A_team_with_half_the_power_of_an_islands_monsters_loses_and_one_with_twice_their_power_wins(int island, float ratio, bool wins)
     {
         using Headless play = Veteran.Start(stage: 30, strength: 0);
-        long namedPower = UnitManager.Instance.MeasurePowerOfIslandGuards(islandLevel);
+        SendPartyToIslands(power: (long)(User.islandData.GetIslandInfo(island)!.GuardPower * ratio));
 
-        GameManager.Instance.StartIslandBattleVsMonsters(islandLevel, usedPurchasedTicket: false);
+        GameManager.Instance.StartIslandBattleVsMonsters(island, usedPurchasedTicket: false);
         WaitUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
+        WaitUntil(() => IsDefeated(eUnitTeam.Ally) || IsDefeated(eUnitTeam.Enemy), seconds: 300f);
 
-        long realPower = UnitManager.Instance.GetEnemyList().Sum(GetPower);
-        Assert.InRange((double)namedPower / realPower, 0.85, 1.15);
+        Assert.Equal(wins, IsDefeated(eUnitTeam.Enemy));
     }
 
     [Fact]
@@ -338,7 +342,21 @@ public sealed class IslandBattleTests : IslandPlay
     /// <summary>The texts on both tabs of the window.</summary>
     static IEnumerable<string> AllTextsOfWindow => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
 
-    static long GetPower(Unit unit) => new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence }.Sum(unit.GetStatLongValue);
+    /// <summary>Moves all heroes of the party to the islands' team, and reinforces them until the team has this power.</summary>
+    static void SendPartyToIslands(long power)
+    {
+        List<Hero> heroes = User.heroData.GetAllocatedHeroList(Formation.InUse);
+        foreach (Hero hero in heroes)
+        {
+            hero.islandPosition = hero.allPosition;
+            hero.allPosition = eUnitPosition.None;
+        }
+        while (User.GetTotalBattlePower(eUserInfoType.Island, Formation.Island) < power)
+            foreach (Hero hero in heroes)
+                hero.reinforceLevel += 1 + hero.reinforceLevel / 100;
+    }
+
+    static bool IsDefeated(eUnitTeam team) => UnitManager.Instance.GetFirstLivingUnits(team, 1).Count == 0;
 
     static long CreateMonstersAndGetHealth(int islandLevel)
     {

@@ -38,46 +38,16 @@ public sealed partial class UnitManager
         MeasureStats(unitID, rank, battle: rank == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
 
     /// <summary>
-    /// The battle power of all monsters that guard an island. Which monsters appear is random, so the power is that of usual ones: half of those around the
-    /// boss fight in close combat.
-    /// </summary>
-    public long MeasurePowerOfIslandGuards(int islandLevel)
-    {
-        int levelOfBattle = game.islandLevel;
-        game.islandLevel = islandLevel;
-        long MeasurePower(eUnitID monster, eUnitRank rank) => MeasureStats(monster, rank, eGameType.ResourcesIslandVSCom).Sum();
-        long powerOfTwo = MeasurePower(Monsters.MeleeDungeonMonsters[0], Elite) + MeasurePower(Monsters.RangedDungeonMonsters[0], Elite);
-        bool isFirstIsland = islandLevel == 1;
-        int eliteCount = isFirstIsland ? firstIslandPositions.Length : allPositions.Length - 1;
-        long powerOfBoss = isFirstIsland ? 0 : MeasurePower(Monsters.DungeonBosses[0], InfinityDungeonBoss);
-        game.islandLevel = levelOfBattle;
-        return powerOfTwo * eliteCount / 2 + powerOfBoss;
-    }
-
-    /// <summary>
-    /// The attack, stamina, defence and magic defence that a monster has in a battle. To calculate them, the method creates the monster for a moment. Monsters
-    /// have other stats in other battles, so the method pretends that this battle is running.
+    /// The attack, stamina, defence and magic defence that a monster has in a battle. Monsters have other stats in other battles, so the method pretends that
+    /// this battle is running. The running one stays as it is.
     /// </summary>
     long[] MeasureStats(eUnitID unitID, eUnitRank rank, eGameType battle)
     {
-        const eUnitPosition anyPosition = A;
-
         eGameType currentGameType = game.GetCurrentGameType();
         game.SetCurrentGameType(battle);
-        Unit temporaryMonster = CreateMonster(unitID, anyPosition, rank);
-        long[] amounts = GetAmounts(temporaryMonster);
-        temporaryMonster.Remove();
+        long[] stats = Unit.CalculateMonsterAmounts(unitID, rank);
         game.SetCurrentGameType(currentGameType);
-        return amounts;
-    }
-
-    /// <summary>The unit's attack, stamina, defence and magic defence.</summary>
-    static long[] GetAmounts(Unit unit)
-    {
-        var amounts = new long[Unit.IndexOfFirstRate];
-        for (int stat = 0; stat < amounts.Length; stat++)
-            amounts[stat] = unit.GetStatLongValue((eStatType)stat);
-        return amounts;
+        return stats;
     }
 
     public void CreateWorldMapDungeonBosses()

@@ -76,6 +76,25 @@ public abstract partial class Unit
     /// <summary>The level of a monster, on which all its stats depend.</summary>
     int monsterLevel;
 
+    /// <summary>
+    /// Calculates the attack, stamina, defence and magic defence that a monster would have in the present battle. The monster doesn't join the battle.
+    /// </summary>
+    internal static long[] CalculateMonsterAmounts(eUnitID unitID, eUnitRank rank)
+    {
+        Unit monster = Util.GetUnitClass(unitID) switch
+        {
+            eUnitClass.Melee => new Melee(),
+            eUnitClass.Mage => new Mage(),
+            _ => new Archer(),
+        };
+        monster.game = GameManager.Instance;
+        monster.unitManager = UnitManager.Instance;
+        monster.unitID = unitID;
+        monster.rank = rank;
+        monster.CalculateStats(hasHeroFallen: false);
+        return monster.monsterAmounts;
+    }
+
     /// <summary>Calculates all stats of a monster.</summary>
     /// <param name="hasHeroFallen">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
     public void CalculateStats(bool hasHeroFallen)

@@ -5,6 +5,11 @@ namespace Vellicor.Game;
 /// <summary>A resource island. Players who hold a place on it get its yield every hour.</summary>
 public sealed class IslandInfo : IslandInfoClass
 {
+    /// <summary>
+    /// The battle power of the monsters that guard the islands of level 1 to 6: a team with this power wins half of its battles against them. It was measured
+    /// in battles of many different teams. The monsters' stats can't be compared with those of heroes, because nearly all of them is stamina.
+    /// </summary>
+    static readonly long[] guardPowers = [200_000, 11_000_000, 105_000_000, 500_000_000, 4_000_000_000, 50_000_000_000];
 
     /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>
     static readonly (eAssetType Asset, eItemID Item, int[] Amounts)[] yields =
@@ -46,6 +51,9 @@ public sealed class IslandInfo : IslandInfoClass
 
     public int level { get; }
     public List<IslandYield> yieldWithoutBonus { get; } = [];
+
+    /// <summary>The battle power of the monsters that guard the free places on the island.</summary>
+    public long GuardPower => guardPowers[level - 1];
 
     /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
     public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(CreateYieldWithGuildBonus)];

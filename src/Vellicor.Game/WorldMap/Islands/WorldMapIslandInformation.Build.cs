@@ -125,7 +125,7 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>Shows the battle power of the island's monsters and that of the player's team for the islands.</summary>
     void ShowPowers()
     {
-        long monsterPower = UnitManager.Instance.MeasurePowerOfIslandGuards(islandLevel);
+        long monsterPower = user.islandData.GetIslandInfo(islandLevel)!.GuardPower;
         long teamPower = user.GetTotalBattlePower(eUserInfoType.Island, Formation.Island);
         monsterPowerLabel.Text = FormatLine("전투력", monsterPower.ToAbbFormat());
         teamPowerLabel.Text = FormatLine("팀 전투력", teamPower.ToAbbFormat());

@@ -660,6 +660,34 @@ public class MonsterTests
         Assert.Equal(GetAttackHealthAndDefences(boss), shownStats);
     }
 
+    /// <summary>The player reads how strong the monsters of islands and dungeons are, while the party fights on the stage ladder.</summary>
+    [Fact]
+    public void A_look_at_the_strength_of_other_monsters_changes_nothing_in_the_running_battle()
+    {
+        string battle = PlayAndDescribeBattle(looksAtMonsters: false);
+
+        string battleWithLook = PlayAndDescribeBattle(looksAtMonsters: true);
+
+        Assert.Equal(battle, battleWithLook);
+    }
+
+    static string PlayAndDescribeBattle(bool looksAtMonsters)
+    {
+        using Headless play = Veteran.Start(stage: 30, strength: 100);
+        if (looksAtMonsters)
+        {
+            WindowManager.Instance.Show(null, eWindowType.WorldMapIslandInformation, 3);
+            WindowManager.Instance.CloseAll();
+            UnitManager.Instance.GetDungeonBossStats(new DungeonInfo(eDungeonType.Swamp), level: 10);
+        }
+        play.Step(seconds: 20f);
+
+        long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        UnitManager units = UnitManager.Instance;
+        IEnumerable<string> health = units.GetUnitList().Select(unit => $"{unit.unitID} {unit.GetCurHP()}");
+        return $"{silver} silver, {units.CreatedUnitCount} units so far: {string.Join(", ", health)}";
+    }
+
     [Fact]
     public void In_the_basement_an_opponent_without_heroes_is_no_opponent()
     {
