@@ -37,6 +37,39 @@ public sealed class IslandTests : IslandPlay
         Assert.False(Save.participateIsland);
     }
 
+    [Fact]
+    public void Red_dots_lead_a_player_of_the_last_season_to_the_button_with_which_he_joins_the_next_one()
+    {
+        MissionManager.Instance.SkipAllMissions();
+        FirstHero.islandPosition = eUnitPosition.A;
+        TakePart();
+        ReceiveSeason(season: Season + 1);
+        Wait(TabMarks.MarkDelay);
+        bool isTabMarked = TabMarks.IsMarked(eMainMenu.WorldMap);
+
+        OpenTab(eMainMenu.WorldMap);
+        TouchRedDot(WorldMap.Instance.TabContent);    // the list of regions
+        TouchRedDot(Window);                          // the islands
+        TouchRedDot(WorldMap.Instance.TabContent);    // the button for joining
+        TouchRedDot(Window);                          // the team
+        AnswerThatPlayerHasJoined();
+
+        Assert.True(isTabMarked);
+        Assert.True(Save.participateIsland);
+        Assert.False(WorldMap.Instance.HasMark(eMapRegion.Island));
+    }
+
+    [Fact]
+    public void A_player_who_has_left_a_season_before_its_end_gets_no_red_dot_for_the_next_one()
+    {
+        TakePart();
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: false);
+
+        ReceiveSeason(season: Season + 1);
+
+        Assert.False(WorldMap.Instance.HasMark(eMapRegion.Island));
+    }
+
     /// <summary>Once a minute, a message of the server names the season. The description of the season comes less often.</summary>
     [Theory]
     //          season      takes part
@@ -217,6 +250,22 @@ public sealed class IslandTests : IslandPlay
 
         Assert.Contains(Messages.NoHeroesOnIslands, WindowText);
         Assert.False(Window.FindButton(Captions.ConfirmHeroesOfSeason).IsEnabled);
+    }
+
+    /// <summary>Once he has joined, his heroes are bound until the season ends.</summary>
+    [Theory]
+    //          reinforcement  is warned
+    [InlineData(0,             true)]
+    [InlineData(10_000,        false)]
+    public void The_window_for_joining_says_when_the_team_is_too_weak_for_the_monsters_of_all_islands(int reinforcement, bool isWarned)
+    {
+        FirstHero.islandPosition = eUnitPosition.A;
+        FirstHero.reinforceLevel = reinforcement;
+
+        OpenWindow(eWindowType.IslandBattleFormation);
+
+        string powerOfWeakestMonsters = User.islandData.GetIslandInfo(1)!.GuardPower.ToAbbFormat();
+        Assert.Equal(isWarned, WindowText.Contains(powerOfWeakestMonsters));
     }
 
     [Fact]
@@ -555,6 +604,12 @@ public sealed class IslandTests : IslandPlay
     {
         Play.Server.Answer(JoinOrLeave, new IslandParticipantResult { participant = true });
         Wait(seconds: 0.2f);
+    }
+
+    static void TouchRedDot(SceneObject part)
+    {
+        Wait(seconds: 0.5f);
+        Touch(part.GetComponentsInChildren<KitButton>().Single(button => button.Object.ShowsMark()));
     }
 
     /// <summary>Reads the number in a row of the open window.</summary>

@@ -174,6 +174,22 @@ public sealed class IslandYieldTests : IslandPlay
         Assert.False(WorldMap.Instance.ShouldMarkRegionList());
     }
 
+    /// <summary>Most tabs rest for half an hour after the player has looked into them.</summary>
+    [Theory]
+    //          has island  is marked
+    [InlineData(true,       true)]     // The yield of each further hour is lost.
+    [InlineData(false,      false)]
+    public void With_a_full_storage_the_maps_tab_has_a_red_dot_right_after_a_look_while_the_island_yields_more(bool hasIsland, bool isMarked)
+    {
+        MissionManager.Instance.SkipAllMissions();
+        ReceiveStorage(StorageSize, hasIsland);
+
+        TabMarks.LookInto(eMainMenu.WorldMap);
+        Wait(TabMarks.MarkDelay);
+
+        Assert.Equal(isMarked, TabMarks.IsMarked(eMainMenu.WorldMap));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

@@ -45,6 +45,11 @@ public sealed class IslandData : iWWWResult
     /// <summary>Whether the season that the server has last described is over. False while no season is known.</summary>
     public bool IsSeasonOver() => seasonInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
+    /// <summary>
+    /// Whether red dots lead the player to the new season. Each season begins without the player, even after taking part until the end of the last one.
+    /// </summary>
+    internal bool ShouldJoinSeason => IsSeasonKnown && !IsSeasonOver() && user.userSaveData.tookPartInIslands && !user.IsParticipantIslandNow();
+
     /// <summary>Requests the season from the server every few minutes, and more often when it is over. Called in each fixed step.</summary>
     public void Update()
     {
@@ -104,6 +109,8 @@ public sealed class IslandData : iWWWResult
         IsSeasonKnown = true;
         if (isNewSeason)
             StartNewSeason();
+        if (user.IsParticipantIslandNow())
+            user.userSaveData.tookPartInIslands = true;
 
         foreach (var (island, newInfo) in islandList.Zip(answer.islandList ?? []))
         {

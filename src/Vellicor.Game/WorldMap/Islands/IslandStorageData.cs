@@ -158,6 +158,9 @@ public sealed class IslandStorageData : iWWWResult
     /// </summary>
     public bool HasMark => islandData.IsSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
+    /// <summary>Whether the red dot can't wait, because the yield of each further hour is lost while the storage is full.</summary>
+    public bool HasUrgentMark => IsFull() && islandData.HasMyIsland() && HasMark;
+
     /// <summary>
     /// Gets the text beside the storage's button while the player holds an island: that it is full, or the time until the next box. It is empty while the
     /// server doesn't answer.

@@ -127,6 +127,7 @@ public sealed partial class WorldMapIsland
         var buttonArea = new Rect(ParticipationButtonX, WorldMapUI.BottomButtonsY, ParticipationButtonWidth, height);
         participationButton = KitButton.Build(root, buttonArea, "button main", OnClick_JoinOrLeave);
         participationButton.IsClickableWhenDisabled = true;
+        participationButton.MarkWhile(() => user.islandData.ShouldJoinSeason);
         participationButton.Icon = Kit.Icon(participationButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
         participationButton.Caption = Kit.Label(participationButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }

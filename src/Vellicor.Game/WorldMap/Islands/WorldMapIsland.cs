@@ -74,6 +74,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     {
         user.islandStorageData.AddYieldAndRestartHour();
         RemoveParticipantTicket(usedPurchasedTicket);
+        user.userSaveData.tookPartInIslands = false;
         Toast.Show("자원섬 점령전 참가가 취소되었습니다.");
     }
 

@@ -21,6 +21,7 @@ public sealed partial class WorldMap
     [
         new(Forest,     LandY: null, user => user.userGuildData.HasMark),
         new(Island,     LandY: null, user => user.islandStorageData.HasMark),
+        new(Island,     LandY: null, user => user.islandData.ShouldJoinSeason),
         new(IceKingdom, LandY: null, user => HasFullMine(user, firstMine: 0)),
         new(Hellfire,   LandY: null, user => HasFullMine(user, firstMine: IceKingdomMineInfo.MinesPerRegion)),
     ];

@@ -45,6 +45,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
 
     public bool HasMark() => map.HasMark();
 
+    public bool HasUrgentMark() => DataManager.Instance.userData.islandStorageData.HasUrgentMark;
+
     public void ScrollToMark() => map.ScrollToMark(map.CurrentRegion);
 
     public bool IsStorageShown() => storageFrame.IsActive;

@@ -210,4 +210,10 @@ public class UserSaveDataOrgClass
     /// them again.
     /// </summary>
     public long questedSince;
+
+    /// <summary>
+    /// Whether the player has taken part in a season of the islands, and hasn't left the last one before its end. If so, the map has a red dot when a new season
+    /// runs without the player.
+    /// </summary>
+    public bool tookPartInIslands;
 }
