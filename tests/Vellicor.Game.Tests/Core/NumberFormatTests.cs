@@ -132,13 +132,13 @@ public sealed class NumberFormatTests : IDisposable
 
     /// <summary>In this table, "_" stands for a space at which a line can't break.</summary>
     [Theory]
-    //          language                            amount       short    percentage  name and value  rank     ranks      level     January 5
-    [InlineData(eSupportLanguage.Korean,            "1,234,567", "12.3a", "4.68%",    "Name: 5",      "3위",   "4~20위",  "Lv.3",   "01-05 09:07:00")]
-    [InlineData(eSupportLanguage.English,           "1,234,567", "12.3a", "4.68%",    "Name: 5",      "3rd",   "4–20",    "Lv.3",   "01-05 09:07:00")]
-    [InlineData(eSupportLanguage.German,            "1.234.567", "12,3a", "4,68_%",   "Name: 5",      "3.",    "4–20.",   "Lv.3",   "05.01. 09:07:00")]
-    [InlineData(eSupportLanguage.French,            "1_234_567", "12,3a", "4,68_%",   "Name_: 5",     "3e",    "4–20e",   "Niv. 3", "05/01 09:07:00")]
-    [InlineData(eSupportLanguage.Turkish,           "1.234.567", "12,3a", "%4,68",    "Name: 5",      "3.",    "4–20.",   "Sv. 3",  "05.01 09:07:00")]
-    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567", "12.3a", "4.68%",    "Name：5",      "第3名", "第4~20名", "3级",    "01-05 09:07:00")]
+    //          language                            amount       short    percentage  name and value  rank       ranks         level     January 5
+    [InlineData(eSupportLanguage.Korean,            "1,234,567", "12.3a", "4.68%",    "Name: 5",      "3위",     "4~20위",     "Lv.3",   "01-05 09:07:00")]
+    [InlineData(eSupportLanguage.English,           "1,234,567", "12.3a", "4.68%",    "Name: 5",      "3rd",     "4–20",       "Lv.3",   "01-05 09:07:00")]
+    [InlineData(eSupportLanguage.German,            "1.234.567", "12,3a", "4,68_%",   "Name: 5",      "Platz 3", "Platz 4–20", "Lv.3",   "05.01. 09:07:00")]
+    [InlineData(eSupportLanguage.French,            "1_234_567", "12,3a", "4,68_%",   "Name_: 5",     "3e",      "4–20e",      "Niv. 3", "05/01 09:07:00")]
+    [InlineData(eSupportLanguage.Turkish,           "1.234.567", "12,3a", "%4,68",    "Name: 5",      "#3",      "#4–20",      "Sv. 3",  "05.01 09:07:00")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567", "12.3a", "4.68%",    "Name：5",      "第3名",   "第4~20名",   "3级",    "01-05 09:07:00")]
     public void Each_language_writes_numbers_and_dates_in_its_own_way(
         eSupportLanguage language, string amount, string shortAmount, string percentage, string nameAndValue, string rank, string ranks, string level, string date)
     {
