@@ -121,7 +121,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     void UpdateCapacity()
     {
         int capacity = kind.GetCapacity(user);
-        boxCountLabel.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
+        boxCountLabel.Text = Phrase.NameAndValue(Locale.Text("보유량@저장소"), $"{boxes.Count}/{capacity}");
         expandButton.Object.SetActive(capacity < TempStorageKind.MaxCapacity);
         expandButton.ShowPrice(eAssetType.Jewel, kind.GetExpansionPrice(user));
     }

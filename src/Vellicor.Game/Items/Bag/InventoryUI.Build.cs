@@ -49,7 +49,7 @@ public sealed partial class InventoryUI
         [
             AddToRow("cube", "매직 큐브@버튼", () => OpenWindow(eWindowType.MagicCube)),
             AddToRow("convert", "변환", () => OpenWindow<ItemInfo?>(eWindowType.ItemConvert, null)),
-            AddToRow("shop", "재료 상점", () => OpenWindow<ItemInfo?>(eWindowType.ItemShop, null)),
+            AddToRow("shop", "재료 상점@버튼", () => OpenWindow<ItemInfo?>(eWindowType.ItemShop, null)),
             AddToRow("book of gear", "전체 장비", () => OpenWindow(eWindowType.AllEquipment)),
             AddToRow("auto sell", "자동 분해", () => OpenWindow(eWindowType.AutoDismantling)),
         ];

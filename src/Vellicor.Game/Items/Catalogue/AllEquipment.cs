@@ -20,7 +20,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     void Build(Body body)
     {
-        const string all = "전체", weapons = "무기", armour = "방어구", allAccessories = "장신구@전체";
+        const string all = "전체@장비", weapons = "무기", armour = "방어구", allAccessories = "장신구@전체";
         kindTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), all, weapons, armour, allAccessories);
         qualityTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         list = Kit.LongList(body.Object, body.ReserveBox(ListHeight), RowHeight + RowGap, BuildReusableRow);
