@@ -75,6 +75,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>Whether the arrow would cover a text above its control, and none below it. This is only checked outside of lists.</summary>
     bool avoidsTextAbove;
 
+    /// <summary>The position at which the arrow has last looked for texts and red dots that it could cover.</summary>
+    Vector2 checkedPosition;
+
     // Build sets these fields.
     SceneObject arrow = null!;
     SceneObject touchLabel = null!;
@@ -183,9 +186,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
             visibleTime += FrameTime;
         UpdatePosition();
         UpdateSize(canPlayerSeeIt);
-        const int framesBetweenUpdates = 10;
-        if (IsShown() && World.EveryFrames(framesBetweenUpdates))
-            AvoidTexts();
+        const int framesBetweenChecks = 10;
+        if (IsShown() && World.EveryFrames(framesBetweenChecks))
+            AvoidTextsIfNecessary(isLabelSeen: canPlayerSeeIt && visibleTime < LabelTime);
         bool mayShowLabel = IsShown() && !isGuideSpeaking && visibleTime < LabelTime;
         touchLabel.SetActive(mayShowLabel && freeSide != 0);
     }
@@ -266,6 +269,18 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         touchLabel.LocalPosition = new Vector3(freeSide * ArrowToMiddleOfLabel, labelY, 0f);
         float labelScale = 1f + LabelGrowth * pulse.Value;
         touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
+    }
+
+    /// <summary>
+    /// Looks for texts and red dots once for each position of the arrow, because that takes much longer than everything else in a frame. While the label is
+    /// seen, the arrow goes on looking, since a red dot can appear below the label.
+    /// </summary>
+    void AvoidTextsIfNecessary(bool isLabelSeen)
+    {
+        if (!isLabelSeen && Object.Position == checkedPosition)
+            return;
+        checkedPosition = Object.Position;
+        AvoidTexts();
     }
 
     /// <summary>Decides where the arrow and its label cover no text and no red dot.</summary>
