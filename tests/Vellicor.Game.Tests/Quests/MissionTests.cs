@@ -7,7 +7,7 @@ public sealed class MissionTests : IDisposable
 {
     const string RewardWaits = "미션을 완료했습니다. 보상을 받으세요.";
     const string RewardHasCome = "보상을 받았습니다.";
-    const string MissionsAreOver = "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트가 열리고, 빨간 N이 할 일을 알려 줍니다.";
+    const string MissionsAreOver = "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트와 빨간 N이 할 일을 알려 줍니다.";
     const string SentByMail = "아이템이 우편함으로 발송되었습니다.";
 
     /// <summary>The last mission that has a task.</summary>
@@ -248,6 +248,21 @@ public sealed class MissionTests : IDisposable
         Assert.False(isCompletedWithoutTask);
         Assert.Equal(mission, CurrentMission.missionID);
         Assert.True(CurrentMission.completed);
+    }
+
+    /// <summary>The open window shows the next reward, so the message that the last one has come stays alone.</summary>
+    [Fact]
+    public void Who_collects_a_reward_isnt_told_that_the_next_one_waits_for_something_done_before()
+    {
+        StartMission(eMissionID.ArtifactAllocate);
+        MissionManager.Instance.CompleteIfCurrent(LastMission);    // too early
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
+        OpenMissions();
+
+        FindRow(eMissionID.ArtifactAllocate).Touch(Captions.Claim);
+
+        Assert.False(WaitForMessage(RewardWaits));
+        Assert.True(FindRow(LastMission).FindButton(Captions.Claim).IsEnabled);
     }
 
     /// <summary>These tasks leave nothing behind by which the mission could see later that they were done.</summary>

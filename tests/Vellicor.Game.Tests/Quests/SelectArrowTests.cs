@@ -8,6 +8,9 @@ public sealed class SelectArrowTests : IDisposable
     const string ReinforceLevelStays = "영웅 승급 후 강화 레벨은 그대로 유지됩니다.";
     const string AllHeroesAreInMainTeam = "모든 영웅이 일반 팀의 진형에 배치 중입니다.";
 
+    // The tabs on the page of a hero.
+    const int SkillTab = 0, StatTab = 1;
+
     readonly ShellPlay play = new();
 
     static SelectArrow Arrow => SelectArrow.Instance;
@@ -101,6 +104,39 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(skills[0].GrowsDamageOrHealing);
         Assert.True(skills[1].GrowsDamageOrHealing);
         Assert.True(Arrow.IsPointingAt(skills[1].LevelUpButton));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_a_heros_stats_the_arrow_leads_to_his_skills_for_the_mission_about_them(bool beginsWhileStatsAreOpen)
+    {
+        Own(eAssetType.Gold, 10_000);
+        StartMission(eMissionID.HeroSkillLevelUp);
+        HeroUI.Instance.ShowHeroInfo(Player.heroData.GetHeroList()[0]);
+        TabControl tabs = HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
+        Touch(tabs.GetTabObject(StatTab));
+        if (beginsWhileStatsAreOpen)
+            MainMenu.Instance.ShowMissionArrow(eMainMenu.Hero);    // as each new mission does
+
+        FollowArrowTo(tabs.GetTabObject(SkillTab));
+
+        IEnumerable<HeroSkillRow> skills = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>();
+        Assert.Contains(skills, skill => Arrow.IsPointingAt(skill.LevelUpButton));
+    }
+
+    [Theory]
+    [InlineData(eMissionID.HeroLevelUp)]
+    [InlineData(eMissionID.Rebirth)]
+    [InlineData(eMissionID.HeroAutoLevelUp)]
+    public void The_arrow_leads_from_a_heros_page_back_to_the_list_for_what_is_done_there(eMissionID mission)
+    {
+        StartMission(mission);
+
+        HeroUI.Instance.ShowHeroInfo(Player.heroData.GetHeroList()[0]);
+        WaitForArrow();
+
+        Assert.True(Arrow.IsPointingAt(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Hero).Object));
     }
 
     [Fact]
@@ -364,7 +400,7 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void The_mission_to_promote_a_hero_names_the_one_for_whom_the_materials_are_there()
     {
-        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
         HeroUI.Instance.SelectHero(Player.heroData.GetHero(eUnitID.Marksman)!, opensPageIfSelected: false);
 
         StartMission(eMissionID.HeroPromote);
@@ -372,11 +408,29 @@ public sealed class SelectArrowTests : IDisposable
         Assert.Contains(knight.GetHeroName(), MissionManager.Instance.Card.Read(), StringComparison.Ordinal);
     }
 
+    /// <summary>The party's list leads to the knight, and the player looks at an archer. Both can be promoted.</summary>
+    [Fact]
+    public void The_mission_to_promote_a_hero_names_the_one_at_whose_promotion_the_arrow_points()
+    {
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
+        Hero archer = OwnMaterialsToPromote(eUnitID.Marksman);
+        HeroUI.Instance.SelectHero(knight, opensPageIfSelected: false);
+        StartMission(eMissionID.HeroPromote);
+        string missionBefore = MissionManager.Instance.Card.Read();
+
+        HeroUI.Instance.ShowHeroInfo(archer);
+        WaitForArrow();
+
+        Assert.Contains(knight.GetHeroName(), missionBefore, StringComparison.Ordinal);
+        Assert.True(Arrow.IsPointingAt(HeroInfoUI.Instance.FindButton(Captions.Promote).Object));
+        Assert.Contains(archer.GetHeroName(), MissionManager.Instance.Card.Read(), StringComparison.Ordinal);
+    }
+
     /// <summary>The player looks at an archer, who can't be promoted.</summary>
     [Fact]
     public void The_arrow_leads_from_another_heros_page_to_the_one_who_can_be_promoted()
     {
-        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
         Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         StartMission(eMissionID.HeroPromote);
 
@@ -390,7 +444,7 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void The_arrow_still_points_at_the_hero_who_can_be_promoted_when_the_player_opens_the_promotion_of_another_one()
     {
-        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
         Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         StartMission(eMissionID.HeroPromote);
         HeroUI.Instance.ShowHeroInfo(archer);
@@ -405,7 +459,7 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void In_the_list_of_heroes_the_arrow_points_at_the_one_who_can_be_promoted_also_when_another_is_chosen()
     {
-        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
         Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         StartMission(eMissionID.HeroPromote);
 
@@ -513,7 +567,7 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void The_arrow_in_the_window_for_promotions_doesnt_cover_the_line_above_its_button()
     {
-        Hero knight = OwnMaterialsToPromoteKnight();
+        Hero knight = OwnMaterialsToPromote(eUnitID.GrandKnight);
         StartMission(eMissionID.HeroPromote);
 
         OpenWindow(eWindowType.HeroPromotion, knight);
@@ -594,13 +648,13 @@ public sealed class SelectArrowTests : IDisposable
             Bag.AddItem(material, count);
     }
 
-    static Hero OwnMaterialsToPromoteKnight()
+    static Hero OwnMaterialsToPromote(eUnitID id)
     {
-        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        foreach (var (material, count) in knight.GetPromotionMaterials())
+        Hero hero = Player.heroData.GetHero(id)!;
+        foreach (var (material, count) in hero.GetPromotionMaterials())
             Bag.AddItem(material, count);
-        Own(eAssetType.Gold, knight.GetPromotionPrice());
-        return knight;
+        Own(eAssetType.Gold, hero.GetPromotionPrice());
+        return hero;
     }
 
     /// <summary>Finds a hero in the row of portraits on the page of another one.</summary>

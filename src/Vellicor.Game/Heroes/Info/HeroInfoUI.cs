@@ -14,6 +14,8 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     /// <summary>The page checks every 30 frames whether the hero has gained a level.</summary>
     const int UpdateInterval = 30;
 
+    const int SkillTab = 0;
+
     /// <summary>How many reinforcement levels the three buttons buy.</summary>
     internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
@@ -50,8 +52,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         if (scrollsToPortrait)
             ScrollToPortrait(hero);
         DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
-        tabs.OpenTab(tabIndex: 0);
-        ShowMissionArrow();
+        tabs.OpenTab(SkillTab);
     }
 
     void ScrollToPortrait(Hero hero)
@@ -104,6 +105,9 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     public bool IsShown() => Object.IsActive;
 
+    /// <summary>The hero whose page is open, or null while no page is.</summary>
+    public Hero? GetShownHero() => IsShown() ? hero : null;
+
     /// <summary>
     /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that
     /// list.
@@ -114,17 +118,21 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
             return;
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
-            case HeroLevelUp or Rebirth or HeroPurchase or HeroFormation:
+            case HeroLevelUp or HeroAutoLevelUp or Rebirth or HeroPurchase or HeroFormation:
                 PointArrowBackToHeroList();
                 break;
             case HeroReinforce:
                 SelectArrow.Instance.PointTo(reinforceButtons[0].Object);
                 break;
             case HeroPromote:
+                MissionManager.Instance.UpdateCard();    // The card names the hero to whom the arrow leads.
                 SelectArrow.Instance.PointTo(GetControlForPromotion());
                 break;
-            case HeroSkillLevelUp:
+            case HeroSkillLevelUp when skillList.Object.IsActive:
                 skillList.ShowMissionArrow();
+                break;
+            case HeroSkillLevelUp:
+                SelectArrow.Instance.PointTo(tabs.GetTabObject(SkillTab));
                 break;
         }
     }
@@ -149,14 +157,14 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        bool areSkillsShown = tabIndex == 0;
-        bool areStatsShown = tabIndex == 1;
+        bool areSkillsShown = tabIndex == SkillTab;
         skillList.Object.SetActive(areSkillsShown);
-        statTable.Object.SetActive(areStatsShown);
+        statTable.Object.SetActive(!areSkillsShown);
         if (areSkillsShown)
             skillList.Show(hero!);
         else
             statTable.Show(hero!);
+        ShowMissionArrow();
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)

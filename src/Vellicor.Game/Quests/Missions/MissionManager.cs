@@ -108,14 +108,17 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         card.Object.SetActive(true);
         if (HasNoTask(currentMission))
             currentMission.completed = true;
-        ShowCard(currentMission);
+        UpdateCard();
         if (currentMission.completed)
             SelectArrow.Instance.Hide();
         else if (currentMission.wasDoneEarly || CanBeSkipped(currentMission.missionID))
-            CompleteCurrentMission(showsToast: true);
+            CompleteCurrentMission(showsToast: !IsRewardListOpen);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
+
+    /// <summary>Whether the window of missions is open. Who has just collected a reward there sees in it that the next reward waits, too.</summary>
+    static bool IsRewardListOpen => WindowManager.Instance.IsWindowOpen(eWindowType.Mission);
 
     /// <summary>Whether the player gets the mission's reward without doing anything for it.</summary>
     static bool HasNoTask(MissionInfo mission) => mission.missionID == FreeGameSpeedUse;
@@ -247,10 +250,13 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             canSkipAllMissions = answer.canQuestPass;
     }
 
-    void ShowCard(MissionInfo mission)
+    /// <summary>Updates what the card says about the current mission. It can name a hero, who depends on the page that is open.</summary>
+    public void UpdateCard()
     {
-        card.HasReward = mission.completed;
-        card.Title = GetCardTitle(mission);
+        if (currentMission is null)
+            return;
+        card.HasReward = currentMission.completed;
+        card.Title = GetCardTitle(currentMission);
     }
 
     static string GetCardTitle(MissionInfo mission)
@@ -267,7 +273,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     static Hero? FindHeroToPromote()
     {
         HeroData heroes = DataManager.Instance.userData.heroData;
-        Hero preferredHero = HeroUI.Instance.GetSelectedHero() ?? heroes.GetHeroList()[0];
+        Hero preferredHero = HeroInfoUI.Instance.GetShownHero() ?? HeroUI.Instance.GetSelectedHero() ?? heroes.GetHeroList()[0];
         Hero hero = heroes.GetHeroToPromote(preferredHero);
         return hero.CanBePromoted ? hero : null;
     }

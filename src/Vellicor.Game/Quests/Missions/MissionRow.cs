@@ -67,7 +67,7 @@ public sealed class MissionRow : Component
     /// <summary>After the last mission, the message says what leads the player from now on.</summary>
     static void TellThatRewardHasCome()
     {
-        const string endOfMissions = "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트가 열리고, 빨간 N이 할 일을 알려 줍니다.";
+        const string endOfMissions = "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트와 빨간 N이 할 일을 알려 줍니다.";
         const float secondsForTwoLines = 6f;
 
         bool wasLastMission = DataManager.Instance.userData.missionData.GetCurrentMission() is null;
