@@ -280,6 +280,27 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["opener"], clicks);
     }
 
+    /// <summary>The player may quickly collect one mail after another. When the bag is full, a window opens that sells more slots.</summary>
+    [Fact]
+    public void Rapid_taps_on_a_button_that_accepts_them_never_click_what_opens_below_the_finger()
+    {
+        AddButton("claim", world.Root, 0f, 0f).AcceptsRapidClicks = true;
+        Tap("claim");
+        AddButton("buy", world.Root, 0f, 0f);
+        world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
+
+        for (int i = 0; i < 10; i++)
+        {
+            world.Step(0.2f);
+            Tap("buy");
+        }
+        Assert.Equal(["claim"], clicks);
+
+        world.Step(0.6f);
+        Tap("buy");
+        Assert.Equal(["claim", "buy"], clicks);
+    }
+
     /// <summary>A new window ignores another tap at the same place, because it could belong to a double click.</summary>
     [Fact]
     public void After_a_tap_elsewhere_a_new_window_no_longer_ignores_taps_at_the_first_place()

@@ -53,6 +53,12 @@ public sealed class Pointer(World world)
     /// <summary>The time until which presses near the latest one are ignored, in seconds of the world's time.</summary>
     double ignoresPressesUntil;
 
+    /// <summary>
+    /// Whether each ignored press prolongs <see cref="ignoresPressesUntil"/>, so that presses are ignored until the player pauses. True after presses on a
+    /// button that accepts rapid clicks: there, the player may press many times before he notices that something has opened.
+    /// </summary>
+    bool ignoresPressesUntilPause;
+
     public Vector2 Position { get; private set; }
 
     /// <summary>Whether the mouse button or finger is down.</summary>
@@ -157,7 +163,11 @@ public sealed class Pointer(World world)
     /// Ignores presses near the latest one for as long as a double click may take. Called when something opens that the player hasn't seen yet and
     /// might press by mistake.
     /// </summary>
-    public void IgnoreRepeatedTouches() => ignoresPressesUntil = Now + DoubleClickTime;
+    public void IgnoreRepeatedTouches()
+    {
+        ignoresPressesUntil = Now + DoubleClickTime;
+        ignoresPressesUntilPause = latestControl is Button { AcceptsRapidClicks: true };
+    }
 
     /// <summary>
     /// Makes sure that the next press isn't ignored, and that it isn't taken for the second one of a double click. Called when the back key has been
@@ -199,7 +209,11 @@ public sealed class Pointer(World world)
             ignoresPressesUntil = 0.0;
         bool isTooSoon = Now < ignoresPressesUntil;
         if (isTooSoon)
+        {
+            if (ignoresPressesUntilPause)
+                ignoresPressesUntil = Now + DoubleClickTime;
             return false;
+        }
 
         bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
         bool wasPreviousPressAccepted = isPressAccepted;    // The field still tells of the previous press.
