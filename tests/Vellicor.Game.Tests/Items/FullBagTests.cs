@@ -160,6 +160,22 @@ public sealed class FullBagTests : ItemWindowPlay
     }
 
     [Fact]
+    public void If_both_bag_and_storage_have_no_room_for_the_mails_only_one_window_opens_at_a_time()
+    {
+        FillBag(Staff, C);
+        while (Storage.AddNewItem(ItemData.Instance.GetItem(Flower1)!)) { }
+        Util.SendMail("", GetItem(Sword, S));
+        Util.SendMail("", ItemData.Instance.GetItem(Ore1)!);
+        OpenWindow(eWindowType.MailBox);
+        Wait(seconds: 1f);
+
+        Touch(Captions.ClaimAll);
+        WindowManager.Instance.CloseWindow();
+
+        Assert.Equal(eWindowType.MailBox, ShownWindow);
+    }
+
+    [Fact]
     public void Whoever_cant_pay_for_slots_can_make_room_with_the_least_valuable_material()
     {
         Own(Powder, C, count: 3);

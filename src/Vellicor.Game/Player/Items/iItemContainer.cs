@@ -5,15 +5,17 @@ public interface iItemContainer
 {
     static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
-    /// <summary>Leads the player to what makes room for rewards that he couldn't take. Does nothing if no item is among them.</summary>
+    /// <summary>
+    /// Leads the player to what makes room for the first item among rewards that he couldn't take. Does nothing if no item is among them.
+    /// </summary>
     static void OfferToMakeRoomFor(IEnumerable<AssetInfoClass> remainingRewards)
     {
-        IEnumerable<ItemInfo> items = remainingRewards
+        ItemInfo? firstItem = remainingRewards
             .Where(reward => reward.assetType == eAssetType.Item)
             .Select(reward => ItemData.Instance.GetItem(reward.itemID, reward.itemQuility))
-            .OfType<ItemInfo>();
-        foreach (iItemContainer container in items.Select(GetContainer).Distinct())
-            container.OfferToMakeRoom();
+            .FirstOrDefault(item => item is not null);
+        if (firstItem is not null)
+            GetContainer(firstItem).OfferToMakeRoom();
     }
 
     int GetItemCount(ItemInfo? searchItem);
