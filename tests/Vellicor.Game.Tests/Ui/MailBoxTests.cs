@@ -81,6 +81,21 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(savesBefore + 1, CountSaves());
     }
 
+    /// <summary>The bag is full, and a hero could wear a sword from it.</summary>
+    [Fact]
+    public void The_game_is_saved_when_the_equipment_of_the_heroes_opens_in_place_of_the_mailbox()
+    {
+        Player.loadingState = eLoadingDataResult.Done;
+        Own(Sword, Lowest);
+        FillBag(Powder, Best);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(Bow, Best));
+
+        ClaimAllMails();
+
+        Assert.True(HeroEquipmentUI.Instance.IsShown());
+        Assert.Equal(1, CountSaves());
+    }
+
     [Fact]
     public void The_game_isnt_saved_when_the_player_leaves_the_mailbox_without_a_reward()
     {

@@ -68,6 +68,10 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
         }
         UpdateList();
         iItemContainer.OfferToMakeRoomFor(chosenRows.SelectMany(row => row.Mail.assetList));
+
+        bool hasEquipmentReplacedMailBox = !Object.IsActive;
+        if (hasEquipmentReplacedMailBox)
+            DataManager.Instance.SaveNow();    // OnClosed isn't called then.
     }
 
     public void UpdateList()
