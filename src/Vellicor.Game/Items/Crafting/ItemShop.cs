@@ -23,7 +23,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int,
     /// <summary>How much of this material the player needs in all, or 0 if he needs no certain amount.</summary>
     int neededCount;
 
-    /// <summary>The reinforce level for which this amount suffices, or 0 if it isn't for several levels of an item.</summary>
+    /// <summary>The reinforce level up to which this amount suffices on average, or 0 if it is only for a single attempt.</summary>
     int levelToReach;
 
     /// <summary>A material of which the bag contains too little.</summary>
@@ -126,7 +126,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int,
     public void Show(ItemInfo? item) => Open(item, count: 0, levelToReach: 0);
 
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing as a single purchase.</param>
-    /// <param name="levelToReach">The reinforce level for which this amount suffices. 0 if it isn't for several levels of an item.</param>
+    /// <param name="levelToReach">The reinforce level up to which this amount suffices on average, or 0 if it is only for a single attempt.</param>
     public void Show(ItemInfo item, int count, int levelToReach) => Open(item, count, levelToReach);
 
     void Open(ItemInfo? item, int count, int levelToReach)

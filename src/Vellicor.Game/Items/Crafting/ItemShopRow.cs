@@ -23,7 +23,7 @@ public sealed class ItemShopRow : Component
     /// <summary>The packs that the player needs to reach <see cref="levelToReach"/>. 0 if he needs none, or has bought them.</summary>
     int missingPacks;
 
-    /// <summary>The reinforce level for which the player needs the packs, or 0 if they aren't for several levels of an item.</summary>
+    /// <summary>The reinforce level for which the player needs the packs, or 0 if they are only for a single attempt.</summary>
     int levelToReach;
 
     /// <summary>Says what the player must do before he can use the material. Null if he can use it now.</summary>
@@ -56,7 +56,7 @@ public sealed class ItemShopRow : Component
 
     /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
     /// <param name="missingPacks">The packs that the player still needs, or 0.</param>
-    /// <param name="levelToReach">The reinforce level for which he needs them, or 0 if they aren't for several levels of an item.</param>
+    /// <param name="levelToReach">The reinforce level for which he needs them, or 0 if they are only for a single attempt.</param>
     internal static ItemShopRow Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks, int levelToReach)
     {
         ListRow row = Kit.Row(list, width, Height);
@@ -91,12 +91,12 @@ public sealed class ItemShopRow : Component
         purchaseButton.AbbreviateFrom = never;
     }
 
-    /// <summary>How many pieces the chosen packs contain. If they are those that the player needs for several levels, says which level he can reach.</summary>
+    /// <summary>How many pieces the chosen packs contain. If they are those that the player needs to reach a level, names this level, too.</summary>
     string GetAmountText(int packCount)
     {
         string amount = $"×{packCount * item.GetAmountForPurchase()}";
-        bool isForSeveralLevels = levelToReach > 0 && packCount == missingPacks;
-        return isForSeveralLevels ? $"{amount}\r\n[sub]{Locale.Text("+{0} 강화용", levelToReach)}[/sub]" : amount;
+        bool sufficesForLevel = levelToReach > 0 && packCount == missingPacks;
+        return sufficesForLevel ? $"{amount}\r\n[sub]{Locale.Text("+{0} 강화용", levelToReach)}[/sub]" : amount;
     }
 
     /// <summary>Sets the number of packs that the player needs now. If he needs no certain number, it is the one that he chose last time.</summary>

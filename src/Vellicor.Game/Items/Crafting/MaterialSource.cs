@@ -14,7 +14,7 @@ static class MaterialSource
     /// </summary>
     /// <param name="caller">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
-    /// <param name="levelToReach">The reinforce level for which this amount suffices. 0 if it isn't for several levels of an item.</param>
+    /// <param name="levelToReach">The reinforce level up to which this amount suffices on average, or 0 if it is only for a single attempt.</param>
     public static void Open(iWindowListener? caller, ItemInfo material, int count, int levelToReach = 0)
     {
         if (!IsInMail(material))

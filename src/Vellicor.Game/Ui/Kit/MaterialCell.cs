@@ -24,7 +24,7 @@ public sealed class MaterialCell : Component
     /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several upgrades are advised.</summary>
     int countToGet;
 
-    /// <summary>The reinforce level for which <see cref="countToGet"/> suffices on average, or 0 if it isn't for several levels.</summary>
+    /// <summary>The reinforce level up to which <see cref="countToGet"/> suffices on average, or 0 if it is only for a single attempt.</summary>
     int levelToReach;
 
     /// <summary>Whether the game advises the upgrade that needs the material. The shop button then has a red dot while the player has too little.</summary>
@@ -36,7 +36,7 @@ public sealed class MaterialCell : Component
 
     /// <param name="isUpgradeAdvised">Whether the game advises the upgrade that needs the material; null if the material isn't for an upgrade.</param>
     /// <param name="countForAllAdvisedUpgrades">How much of the material all advised upgrades need together; 0 when only one is advised.</param>
-    /// <param name="advisedLevel">The reinforce level that the item has after all advised upgrades; 0 when only one is advised.</param>
+    /// <param name="advisedLevel">The reinforce level that the item has after all advised upgrades; 0 when none is advised.</param>
     public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isUpgradeAdvised = null, int countForAllAdvisedUpgrades = 0, int advisedLevel = 0)
     {
         material = neededMaterial.Item;
