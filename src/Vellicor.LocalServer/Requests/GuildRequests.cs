@@ -111,11 +111,8 @@ static partial class GuildRequests
     public static string ChangeGuild(RequestContext context, RequestChangeGuildClass request)
     {
         Guild guild = RequireLedGuild(context);
-        string welcome = Shorten(request.guildWelcome);
-        string message = Shorten(request.guildMessage);
-        guild.hasTextsOfPlayer |= welcome != guild.welcome || message != guild.message;
-        guild.welcome = welcome;
-        guild.message = message;
+        guild.welcome = Shorten(request.guildWelcome);
+        guild.message = Shorten(request.guildMessage);
         guild.mark = request.guildMark;
         guild.needsApproval = request.joinManual;
         Guilds.Store(context, guild);

@@ -36,9 +36,6 @@ sealed class Guild
     /// <summary>The notice that members read in the guild.</summary>
     public string message = "";
 
-    /// <summary>Whether the player has written <see cref="welcome"/> or <see cref="message"/>. If not, they follow the language that he has chosen.</summary>
-    public bool hasTextsOfPlayer;
-
     /// <summary>Whether the master decides who may join.</summary>
     public bool needsApproval;
 

@@ -46,8 +46,8 @@ static class Guilds
             Guild? storedGuild = storedGuilds.Find(guild => guild.no == guildNo);
             if (storedGuild is null)
                 guilds.Add(CreateGuildOfCitizens(context, guildIndex));
-            else if (!MayHaveTextsOfPlayer(context, storedGuild))
-                SetTexts(context, storedGuild, guildIndex);
+            else
+                SetTexts(context, storedGuild, guildIndex);    // Its master is a simulated player, so nobody has changed them.
         }
         return guilds;
     }
@@ -133,12 +133,6 @@ static class Guilds
 
         int GetResearchHours(int userNo) => (int)(context.Citizens.Find(userNo)!.Value.ResearchHoursPerDay * (daysOfWorld + daysBeforeWorld));
     }
-
-    /// <summary>
-    /// Whether a player may have written the guild's texts. Only masters can do that. Guilds that were stored by older versions of the game don't say it, so all
-    /// texts of a guild that a player leads count as his.
-    /// </summary>
-    static bool MayHaveTextsOfPlayer(RequestContext context, Guild guild) => guild.hasTextsOfPlayer || !context.Citizens.Contains(guild.master);
 
     /// <summary>Sets the guild's name, and its texts in the player's language.</summary>
     static void SetTexts(RequestContext context, Guild guild, int guildIndex)
