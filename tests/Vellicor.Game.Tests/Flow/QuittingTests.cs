@@ -40,7 +40,7 @@ public class QuittingTests
         game.Dispose();
     }
 
-    /// <summary>If the game is killed while both teams still stand motionless on the field, the last save must contain what the battle costs.</summary>
+    /// <summary>While both teams still stand motionless on the field, nothing is paid. So a game that is killed then has lost nothing.</summary>
     [Theory]
     //          battle                             price
     [InlineData(eGameType.Dungeon,                 "dungeon tickets: 1")]

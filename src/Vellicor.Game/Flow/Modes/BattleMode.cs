@@ -14,8 +14,8 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public bool SlidesBack { get; init; }
 
     /// <summary>
-    /// Returns the names of everything that the player has paid for this battle and won't get back if he leaves the battle, such as a ticket. They are listed
-    /// when the player is asked whether he wants to leave. If the units don't act yet, he only pays when he confirms. Null if the battle costs nothing.
+    /// Returns the names of everything that the battle costs the player even if he leaves it, such as a ticket. They are listed when he is asked whether he
+    /// wants to leave. Null if the battle costs nothing.
     /// </summary>
     public Func<IEnumerable<string>>? GetUnrefundedCosts { get; init; }
 

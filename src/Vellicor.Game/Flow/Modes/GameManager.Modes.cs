@@ -98,7 +98,7 @@ public sealed partial class GameManager : iFadeInOut
         SetPause(pause: false);
     }
 
-    /// <summary>Lets the player pay for the present battle, unless he has done so already. It may end at once, for example without a connection.</summary>
+    /// <summary>Takes what the present battle costs, unless it is already paid. Without a connection, a dungeon of the map ends the battle instead.</summary>
     void BeginBattle()
     {
         if (beginBattle is not { } begin)
@@ -149,12 +149,15 @@ public sealed partial class GameManager : iFadeInOut
         ClearField();
     }
 
-    /// <summary>Whether a battle with a <see cref="BattleMode"/> has begun and isn't over yet. Battles of the stage ladder have no such mode.</summary>
+    /// <summary>
+    /// Whether the player is in a battle with a <see cref="BattleMode"/> that isn't over yet. This is also true in the seconds before its units act. Battles of
+    /// the stage ladder have no such mode.
+    /// </summary>
     public bool IsBattleModeRunning => modeStep == eModeStep.Running;
 
     public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
 
-    /// <summary>Whether the player has started a battle that hasn't begun yet, so that its ticket isn't taken.</summary>
+    /// <summary>Whether the player has started a battle whose units don't act yet, so that its ticket isn't taken.</summary>
     public bool IsBattleBeingPrepared => modeStep == eModeStep.Entering || beginBattle is not null;
 
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
@@ -225,7 +228,7 @@ public sealed partial class GameManager : iFadeInOut
         return string.Join("\r\n", lines);
     }
 
-    /// <summary>The names of everything that the player has paid for the battle and won't get back.</summary>
+    /// <summary>The names of everything that the battle costs the player even if he leaves it. Empty if it costs nothing.</summary>
     static string[] GetUnrefundedCosts(BattleMode? mode)
     {
         if (mode?.GetUnrefundedCosts is null)
