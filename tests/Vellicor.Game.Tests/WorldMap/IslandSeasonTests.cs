@@ -139,10 +139,12 @@ public partial class IslandSeasonTests
 
         play = Restart(play, hoursLater: 7 * 24f);
         bool takesPartAtFirst = User.IsParticipantIslandNow();
+        bool isCalledByRedDots = User.islandData.ShouldJoinSeason;
         JoinSeason();
 
         Assert.Equal(season + 1, User.islandData.GetCurrentSeason());
         Assert.False(takesPartAtFirst);
+        Assert.True(isCalledByRedDots);
         Assert.True(User.IsParticipantIslandNow());
         play.Dispose();
     }

@@ -11,6 +11,9 @@ public sealed class IslandInfo : IslandInfoClass
     /// </summary>
     static readonly long[] guardPowers = [200_000, 11_000_000, 105_000_000, 500_000_000, 4_000_000_000, 50_000_000_000];
 
+    /// <summary>The power of these monsters on main servers 1 to 10, where they evade, resist and land critical hits more often.</summary>
+    static readonly long[] guardPowersOnServers1To10 = [230_000, 11_000_000, 160_000_000, 1_000_000_000, 17_000_000_000, 100_000_000_000];
+
     /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>
     static readonly (eAssetType Asset, eItemID Item, int[] Amounts)[] yields =
     [
@@ -53,7 +56,7 @@ public sealed class IslandInfo : IslandInfoClass
     public List<IslandYield> yieldWithoutBonus { get; } = [];
 
     /// <summary>The battle power of the monsters that guard the free places on the island.</summary>
-    public long GuardPower => guardPowers[level - 1];
+    public long GuardPower => (DataManager.IsMainServer1To10 ? guardPowersOnServers1To10 : guardPowers)[level - 1];
 
     /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
     public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(CreateYieldWithGuildBonus)];
