@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The name of a building on the map. It stands below the building, and moves up onto the building where buttons or players' markers would cover it.
+/// The name of a building on the map. It stands below the building, and moves up onto the building or sideways where buttons or players' markers would cover
+/// it.
 /// </summary>
 sealed class BuildingName : Component
 {
@@ -20,13 +21,19 @@ sealed class BuildingName : Component
 
     NameLabel label = null!;    // assigned by Build
 
+    /// <summary>The x coordinate of the building's middle on the land. 0 is the middle of the land.</summary>
+    float buildingX;
+
     /// <summary>How far the name has moved up to avoid players' markers.</summary>
     float raisedBy;
 
     /// <summary>
     /// The name's area on the land, with y going down. It includes how far the name has moved up to avoid markers, but not how far to avoid buttons.
     /// </summary>
-    public Rect BoundsOnLand => label.BoundsOnLand with { Y = label.BoundsOnLand.Y - raisedBy };
+    public Rect BoundsOnLand => BoundsBelowBuilding with { Y = BoundsBelowBuilding.Y - raisedBy };
+
+    /// <summary>The area on the land, with y going down, in which the name stands when it needn't move up.</summary>
+    public Rect BoundsBelowBuilding => label.BoundsOnLand;
 
     /// <summary>How far the name can move up without leaving the building.</summary>
     float MaxRaise => Object.GetRequiredComponent<Panel>().Height - Depth;
@@ -36,21 +43,41 @@ sealed class BuildingName : Component
     {
         BuildingName buildingName = building.Object.AddComponent<BuildingName>();
         buildingName.label = new NameLabel(building.Object, Gap, Height, Padding, Theme.IconCaption) { Text = name };
-
-        // The name stands below the middle of the building, but doesn't cross the left or right edge of the land.
-        float maxNameX = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
-        float nameX = Math.Clamp(buildingX, -maxNameX, maxNameX);
-        float nameXOnBuilding = nameX - buildingX;
-        buildingName.label.CentreAt(nameXOnBuilding);
+        buildingName.buildingX = buildingX;
+        buildingName.MoveSideways(shift: 0f);
     }
 
-    /// <summary>Moves the name up in steps until it overlaps no obstacle. If all of the building is covered, the name stays below.</summary>
+    /// <summary>
+    /// Moves the name up in steps until it overlaps no obstacle. If the player's marker covers the whole height of the building, the name moves sideways. If it
+    /// overlaps something everywhere, it stays below the building.
+    /// </summary>
     public void Avoid(List<Rect> obstacles)
     {
-        for (raisedBy = 0f; raisedBy <= MaxRaise; raisedBy += Depth)
-            if (!obstacles.Exists(BoundsOnLand.Overlaps))
+        const float shiftStep = 24f, maxShift = 120f;
+        for (float distance = 0f; distance <= maxShift; distance += shiftStep)
+            if (TryMoveSideways(distance, obstacles) || TryMoveSideways(-distance, obstacles))
                 return;
         raisedBy = 0f;
+        MoveSideways(shift: 0f);
+    }
+
+    /// <summary>Moves the name sideways, and then up in steps until it overlaps no obstacle. Returns false if it overlaps one everywhere.</summary>
+    bool TryMoveSideways(float shift, List<Rect> obstacles)
+    {
+        MoveSideways(shift);
+        for (raisedBy = 0f; raisedBy <= MaxRaise; raisedBy += Depth)
+            if (!obstacles.Exists(BoundsOnLand.Overlaps))
+                return true;
+        return false;
+    }
+
+    /// <summary>Moves the name to the left or right of the building's middle, but not across the left or right edge of the land.</summary>
+    void MoveSideways(float shift)
+    {
+        float maxNameX = (WorldMap.viewArea.Width - label.Width) / 2f - Padding;
+        float nameX = Math.Clamp(buildingX + shift, -maxNameX, maxNameX);
+        float nameXOnBuilding = nameX - buildingX;
+        label.CentreAt(nameXOnBuilding);
     }
 
     protected override void OnFrame() => label.MoveAboveButtons(WorldMapUI.BottomButtonsY, MaxRaise, raisedBy);

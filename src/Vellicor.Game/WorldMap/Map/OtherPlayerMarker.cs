@@ -100,6 +100,13 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Gets the area on the land, with y going down, that the pin covers when it stands at a position on the land.</summary>
     internal Rect GetPinBounds(Vector3 position) => GetPinBounds(MapScroll.WithYDown(KeepBesideButtons(position)));
 
+    /// <summary>Gets the area on the land, with y going down, that the pin covers at a position on the land, together with the coin above it if there is one.</summary>
+    internal Rect GetBounds(Vector3 position)
+    {
+        Rect pin = GetPinBounds(position);
+        return HasGift ? pin.Union(new Rect(pin.Centre.X - GiftSize / 2f, pin.Bottom + GiftY, GiftSize, GiftSize)) : pin;
+    }
+
     /// <summary>The area of the marker's portrait, and of the coin above it if there is one. It is an area of the land, with y going down.</summary>
     internal Rect FaceBounds
     {
@@ -125,12 +132,17 @@ public sealed class OtherPlayerMarker : PlayerMarker
             float width = MathF.Max(BarWidth, nicknameLabel.TextSize.X);
             float distanceBeside = (FaceSize + width) / 2f;
             float yBeside = face.Bottom - (FaceSize + height) / 2f;
+            float yAbove = face.Y - height;
+            float yBelow = Object.Y + BarBelowPin;
+            float[] sidewaysShifts = [width / 4f, -width / 4f, width / 2f, -width / 2f];
             Rect[] possibleBounds =
             [
-                GetNameBounds(Object.X, Object.Y + BarBelowPin, width, height),
-                GetNameBounds(Object.X, face.Y - height, width, height),
+                GetNameBounds(Object.X, yBelow, width, height),
+                GetNameBounds(Object.X, yAbove, width, height),
                 GetNameBounds(Object.X + distanceBeside, yBeside, width, height),
                 GetNameBounds(Object.X - distanceBeside, yBeside, width, height),
+                .. sidewaysShifts.Select(shift => GetNameBounds(Object.X + shift, yBelow, width, height)),
+                .. sidewaysShifts.Select(shift => GetNameBounds(Object.X + shift, yAbove, width, height)),
             ];
             return possibleBounds.Where(bounds => bounds.Bottom <= buttonsTop);
         }

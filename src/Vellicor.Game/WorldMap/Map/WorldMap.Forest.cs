@@ -64,7 +64,10 @@ public sealed partial class WorldMap
         // The other players' markers keep a distance from the player's own marker, so they must be placed again when it gets its first position.
         bool isFirstPosition = previousStage == 0;
         if (isFirstPosition)
+        {
             PlaceOtherPlayers();
+            ArrangeNames();
+        }
 
         bool isOnOtherPage = GetPage(stage) != GetPage(previousStage);
         if (!forestScroll.IsMovedByPlayer || isOnOtherPage)

@@ -88,7 +88,7 @@ public sealed partial class WorldMap
 
     /// <summary>
     /// Arranges the names of buildings and players in the forest so that they don't overlap. The names of buildings avoid all markers. Each player's name then
-    /// gets the position where it covers as little as possible of faces, dungeons and dragons. If there is no free position, the name is hidden.
+    /// gets the position where it covers as little as possible of faces, dungeons and dragons. If it would cover much of them everywhere, the name is hidden.
     /// </summary>
     void ArrangeNames()
     {
@@ -109,11 +109,14 @@ public sealed partial class WorldMap
             buildingName.Avoid([.. occupiedAreas, .. pictures]);
             occupiedAreas.Add(buildingName.BoundsOnLand);
         }
+        const float maxCoveredArea = 250f, gapBetweenNames = 4f;
         foreach (OtherPlayerMarker marker in otherMarkersByStage.AsEnumerable().Reverse())
         {
-            IEnumerable<Rect> freePositions = marker.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
+            IEnumerable<Rect> freePositions = marker.PossibleNameBounds
+                .Where(bounds => !occupiedAreas.Exists(bounds.Overlaps) && GetCoveredArea(bounds) <= maxCoveredArea);
             marker.NameBounds = freePositions.OrderBy(bounds => GetNearestPlayer(bounds) != marker).ThenBy(GetCoveredArea).FirstOrDefault();
-            occupiedAreas.Add(marker.NameBounds);
+            if (!marker.NameBounds.IsEmpty)
+                occupiedAreas.Add(marker.NameBounds.Expand(gapBetweenNames));
         }
 
         OtherPlayerMarker? GetNearestPlayer(Rect name) => otherMarkersByStage.MinBy(marker => Vector2.DistanceSquared(marker.FaceBounds.Centre, name.Centre));
@@ -146,39 +149,60 @@ public sealed partial class WorldMap
         bool isPathFound = GetNode(ownStage) is not null;
         if (!isPathFound)
             return;
-        Rect[] dragonSigns = [.. dragonSignContainer.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand)];
+        List<Rect> occupiedAreas =
+        [
+            ownMarker.PinBounds,
+            ownMarker.NameBounds,
+            .. dragonSignContainer.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand),
+            .. forestScroll.Land.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea),
+            .. forestScroll.Land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsBelowBuilding),
+        ];
         for (int i = 0; i < positions.Length; i++)
-            PlaceMarker(otherMarkersByStage[i], (int)positions[i], isOnLeft: i % 2 == 0, dragonSigns);
+            PlaceMarker(otherMarkersByStage[i], (int)positions[i], isOnLeft: i % 2 == 0, occupiedAreas);
     }
 
     /// <summary>
-    /// Puts a marker at the edge of the path, as near to a stage as it can stand without covering the sign of a dragon or the player's own marker.
+    /// Puts a marker on the path, as near to a stage as it can stand without covering anything. The path winds, so markers of distant stages can be in the way,
+    /// too. Where it is too crowded for that, a gift above the pin may cover something.
     /// </summary>
-    void PlaceMarker(OtherPlayerMarker marker, int wantedStage, bool isOnLeft, Rect[] dragonSigns)
+    /// <param name="isOnLeft">On which edge of the path the marker stands if it has room there.</param>
+    /// <param name="occupiedAreas">The areas that the marker must not cover. The marker's own area is added.</param>
+    void PlaceMarker(OtherPlayerMarker marker, int wantedStage, bool isOnLeft, List<Rect> occupiedAreas)
     {
-        const int maxDistance = 60;
-        IEnumerable<int> possibleStages = Enumerable.Range(wantedStage - maxDistance, 2 * maxDistance + 1).Where(stage => stage is >= 0 and <= LastStage);
-        int freeStage = possibleStages.OrderBy(stage => Math.Abs(stage - wantedStage)).FirstOrDefault(IsFree, defaultValue: wantedStage);
-        marker.MoveToStage(freeStage, GetOffsetFromPath(freeStage, isOnLeft));
+        const int maxDistance = 400;
+        const float gapToNextMarker = 5.5f;
+        IEnumerable<MarkerPlace> places = Enumerable.Range(wantedStage - maxDistance, 2 * maxDistance + 1)
+            .Where(stage => stage is >= 0 and <= LastStage && Math.Abs(stage - ownMarker.stage) >= MinStagesFromPlayerAtDragon)
+            .OrderBy(stage => Math.Abs(stage - wantedStage))
+            .SelectMany(stage => GetPlacesAtStage(stage, isOnLeft));
+        MarkerPlace place = FindPlace(marker.GetBounds) ?? FindPlace(marker.GetPinBounds) ?? places.First(place => !CoversWorker(place.Position));
+        marker.MoveToStage(place.Stage, place.OffsetFromPath);
+        Rect bounds = marker.GetBounds(place.Position);
+        occupiedAreas.Add(bounds with { X = bounds.X - gapToNextMarker, Width = bounds.Width + 2f * gapToNextMarker });
 
-        bool IsFree(int stage)
+        MarkerPlace? FindPlace(Func<Vector3, Rect> getArea)
         {
-            bool coversPlayer = Math.Abs(stage - ownMarker.stage) < MinStagesFromPlayerAtDragon;
-            if (coversPlayer)
-                return false;
-
-            Rect pin = marker.GetPinBounds(GetNode(stage)!.Position + GetOffsetFromPath(stage, isOnLeft));
-            return !Array.Exists(dragonSigns, pin.Overlaps);
+            foreach (MarkerPlace place in places)
+                if (!occupiedAreas.Exists(getArea(place.Position).Overlaps) && !CoversWorker(place.Position))
+                    return place;
+            return null;
         }
     }
 
-    /// <summary>The vector from the middle of the path to one of its edges at a stage. It is zero if a marker would cover a worker at the edge.</summary>
-    Vector3 GetOffsetFromPath(int stage, bool isOnLeft)
+    /// <summary>Gets the places for a marker at a stage: on the given edge of the path, on the other edge, and in the middle between them.</summary>
+    IEnumerable<MarkerPlace> GetPlacesAtStage(int stage, bool isOnLeft)
     {
+        Vector3 pathPosition = GetNode(stage)!.Position;
         Vector3 offsetToEdge = GetDirectionToLeftEdge(stage) * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.Position + offsetToEdge);
-        return wouldCoverWorker ? Vector3.Zero : offsetToEdge;
+        yield return new MarkerPlace(stage, offsetToEdge, pathPosition + offsetToEdge);
+        yield return new MarkerPlace(stage, -offsetToEdge, pathPosition - offsetToEdge);
+        yield return new MarkerPlace(stage, Vector3.Zero, pathPosition);
     }
+
+    /// <summary>A place for the marker of another player.</summary>
+    /// <param name="OffsetFromPath">The vector from the middle of the path to the place.</param>
+    /// <param name="Position">The position on the land.</param>
+    readonly record struct MarkerPlace(int Stage, Vector3 OffsetFromPath, Vector3 Position);
 
     /// <summary>Gets the direction from the middle of the path to its left edge at a stage.</summary>
     Vector3 GetDirectionToLeftEdge(int stage)
@@ -193,10 +217,7 @@ public sealed partial class WorldMap
     /// <summary>Turns a direction on the land, where y goes up, by 90 degrees.</summary>
     static Vector3 TurnToLeft(Vector3 direction) => new(-direction.Y, direction.X, 0f);
 
-    /// <summary>
-    /// Whether the marker of another player at this position would take the touches that are meant for a worker or a box. Markers in the middle of the
-    /// path don't.
-    /// </summary>
+    /// <summary>Whether the marker of another player at this position would take the touches that are meant for a worker or a box.</summary>
     bool CoversWorker(Vector3 position)
     {
         Rect pin = OtherPlayerMarker.GetPinBounds(ToCanvas(position));

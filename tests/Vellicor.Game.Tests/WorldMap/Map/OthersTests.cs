@@ -105,7 +105,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void Names_of_players_cover_neither_names_of_buildings_nor_remaining_times_of_dungeons()
     {
-        ReceivePlayerAtEveryTwentiethStage();
+        ReceivePlayerAtEveryFortiethStage();
 
         Rect[] playerNames = GetShownNames();
         Rect[] otherTexts =
@@ -121,7 +121,7 @@ public sealed class OthersTests : IDisposable
     {
         float rightEdge = WorldMap.viewArea.Width / 2f;
 
-        ReceivePlayerAtEveryTwentiethStage();
+        ReceivePlayerAtEveryFortiethStage();
 
         Assert.All(GetShownNames(), name => Assert.InRange(name.Right, -rightEdge, rightEdge));
     }
@@ -129,15 +129,15 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void Nearly_all_names_find_room_on_the_map()
     {
-        ReceivePlayerAtEveryTwentiethStage();
+        ReceivePlayerAtEveryFortiethStage();
 
-        Assert.InRange(GetShownNames().Length, 0.84 * OtherPlayers.Length, OtherPlayers.Length);
+        Assert.InRange(GetShownNames().Length, 0.99 * OtherPlayers.Length, OtherPlayers.Length);
     }
 
     [Fact]
     public void Each_name_on_the_map_has_its_progress_bar()
     {
-        ReceivePlayerAtEveryTwentiethStage();
+        ReceivePlayerAtEveryFortiethStage();
 
         Rect[] names = GetShownNames();
         Rect[] progressBars = GetShownProgressBars();
@@ -209,6 +209,28 @@ public sealed class OthersTests : IDisposable
         ReceiveTwelvePlayersAround(dragon);
 
         Assert.All(OtherPlayers, player => Assert.False(player.FaceBounds.Overlaps(OwnMarker.PinBounds)));
+    }
+
+    /// <summary>The path winds, so neighbours on the map can be far apart along the path.</summary>
+    [Fact]
+    public void Faces_and_gifts_of_twenty_players_cover_neither_each_other_nor_dragons_nor_names_of_buildings()
+    {
+        const int endOfPath = 4800, stagesBetweenVisits = 250;    // The player's marker jumps so far, and needn't walk.
+        for (int stage = stagesBetweenVisits; stage <= endOfPath + 2 * stagesBetweenVisits; stage += stagesBetweenVisits)
+        {
+            SetStage(stage);
+            ReceiveTwentyPlayersWithGiftsAround(stage);
+
+            Rect[] faces = [.. OtherPlayers.Select(player => player.FaceBounds)];
+            Rect[] others =
+            [
+                OwnMarker.PinBounds,
+                .. map.TabContent.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand),
+                .. Forest.Land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand),
+            ];
+            Rect[] coveredOrCovering = [.. faces.Where(face => faces.Count(face.Overlaps) > 1 || others.Any(face.Overlaps))];
+            Assert.True(coveredOrCovering.Length == 0, $"stage {stage}: {string.Join(", ", coveredOrCovering)}");
+        }
     }
 
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
@@ -324,7 +346,7 @@ public sealed class OthersTests : IDisposable
     [InlineData(9000)]    // The path ends at stage 4800.
     public void Players_at_nearly_the_same_stage_stand_apart_but_not_far_from_their_stage(int stage)
     {
-        const int endOfPath = 4800, stagesThatArentFar = 340;
+        const int endOfPath = 4800, stagesThatArentFar = 350;
         GoToStage(stage);
 
         ReceiveList(CreateList(playerCount: 8, number => number % 2 == 0 ? stage : stage - 1));
@@ -680,9 +702,14 @@ public sealed class OthersTests : IDisposable
     /// <summary>Lets the player reach a stage, and gives his marker time to walk there.</summary>
     void GoToStage(int stage)
     {
+        SetStage(stage);
+        Wait(seconds: 4f);
+    }
+
+    void SetStage(int stage)
+    {
         DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         map.MoveOwnMarkerToStage();
-        Wait(seconds: 4f);
     }
 
     /// <summary>Opens the map for a player whom others surround.</summary>
@@ -776,7 +803,7 @@ public sealed class OthersTests : IDisposable
     /// <summary>Gives the map a list of other players as if the server had answered.</summary>
     void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
 
-    void ReceivePlayerAtEveryTwentiethStage() => ReceiveList(CreateList(237, i => 20 + 20 * i));
+    void ReceivePlayerAtEveryFortiethStage() => ReceiveList(CreateList(119, i => 40 * i));
 
     void ReceivePlayers(int count, int firstStage, int stagesApart, string nickname = "") =>
         ReceiveList(CreateList(count, number => firstStage + stagesApart * (number - 1), nickname));
@@ -786,6 +813,15 @@ public sealed class OthersTests : IDisposable
 
     /// <summary>Puts players on the path from 288 stages before a dragon to 240 behind it.</summary>
     void ReceiveTwelvePlayersAround(int dragon) => ReceiveList(CreateList(12, i => dragon - 336 + 48 * i));
+
+    /// <summary>Puts players on the path from half a stage's number to the stage itself and a quarter beyond it. Every other one has left a gift.</summary>
+    void ReceiveTwentyPlayersWithGiftsAround(int stage)
+    {
+        ArmyUserDataClass list = CreateList(20, i => stage / 2 + stage * i * 3 / 80);
+        for (int i = 0; i < list.armyUserList!.Length; i += 2)
+            list.armyUserList[i].clearedStageCount = 10;
+        ReceiveList(list);
+    }
 
     /// <summary>Lets the server send Oda, who has still left a gift, and a newcomer.</summary>
     void ReplaceAllPlayersButOda(bool isPaid)
