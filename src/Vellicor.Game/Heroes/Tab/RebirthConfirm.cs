@@ -57,8 +57,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string doublePoints = user.GetRebirthPoints(factor: 2).ToNumberFormat();
-        string question = $"{Locale.Text("환생하고 2배의 환생 포인트({0})를 받을까요?", doublePoints)}\r\n{Phrase.Amount(Jewel, price)}";
-        Question.Ask(question, onConfirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => StartAnewForPoints(pointFactor: 2)));
+        Payment.AskToBuy(caller: null, Jewel, price, title: "환생", message: "환생하고 2배의 환생 포인트({0})를 받을까요?", ok: "2배 받기",
+            giveGoods: () => StartAnewForPoints(pointFactor: 2), valueInMessage: doublePoints);
     }
 
     /// <summary>Does nothing: the server only records the rebirth, and its answer doesn't matter.</summary>

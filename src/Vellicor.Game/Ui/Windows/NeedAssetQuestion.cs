@@ -18,7 +18,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated. If it is different now, an amount has changed.</summary>
     int shownVersion;
 
-    [Window(eWindowType.NeedAssetQuestion)]
+    [Window(eWindowType.NeedAssetQuestion, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
     {
         window.messageText = body.Message(72f);
@@ -60,7 +60,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         WindowManager.Instance.OnClick_Confirm();
     }
 
-    /// <summary>Updates the amount when it has changed, because the battle goes on behind the window and earns assets.</summary>
+    /// <summary>Updates the amount when it has changed, because mines and workers go on earning assets while the battle is paused.</summary>
     protected override void OnFrame()
     {
         if (shownVersion != DataManager.Instance.AssetVersion)

@@ -69,7 +69,7 @@ public sealed class RebirthTests : IDisposable
 
         Touch(Captions.ClaimDouble);
         string question = WindowText;
-        Touch(Captions.OK);
+        Touch(Captions.ClaimDouble);
 
         Assert.Contains($"{2 * usualPoints}", question);
         Assert.Equal(2 * usualPoints, CountOwned(eAssetType.RebirthPoint));
