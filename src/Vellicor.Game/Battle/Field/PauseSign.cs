@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -11,6 +13,11 @@ sealed class PauseSign : Component
     const float IconSize = 24f;
 
     static readonly Rect box = new(536f, 79f, 114f, 42f);
+
+    /// <summary>
+    /// The sign's upper left corner while the open menu lies at its usual place. There it covers the pause button, which can't be touched behind a window.
+    /// </summary>
+    static readonly Vector2 positionBesideMenu = new(8f, 79f);
 
     SceneObject plate = null!;    // assigned by Build
 
@@ -35,5 +42,10 @@ sealed class PauseSign : Component
         bool isPaused = GameManager.HasGameBegun && isPlaceFree && game.IsPausedFor(Reasons);
         if (plate.ActiveSelf != isPaused)
             plate.SetActive(isPaused);
+        if (isPaused)
+            plate.LocalPosition = new Vector3(IsMenuVisible ? positionBesideMenu : new Vector2(box.X, box.Y), 0f);
     }
+
+    /// <summary>Whether the buttons of the menu are shown. The equipment page covers them.</summary>
+    static bool IsMenuVisible => UIManager.Instance.IsMenuShown && !GameManager.Instance.IsPausedFor(ePauseReason.Equipment);
 }

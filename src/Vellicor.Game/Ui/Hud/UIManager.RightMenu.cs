@@ -33,6 +33,9 @@ public sealed partial class UIManager
     /// <summary>The button with which players of some main servers can move to another one. All others don't see it.</summary>
     KitButton transferButton = null!;
 
+    /// <summary>Whether the menu is open, opening or closing.</summary>
+    internal bool IsMenuShown => menuButtons.ActiveSelf;
+
     public void OnClick_Menu() => HandleClick(() =>
     {
         isMenuOpen = !isMenuOpen;

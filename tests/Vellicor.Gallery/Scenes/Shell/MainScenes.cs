@@ -14,4 +14,12 @@ static class MainScenes
         screen.OnClick_Menu();
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
     }
+
+    /// <summary>The sign for the pause and the menu's buttons need the same room.</summary>
+    [Scene("main screen, menu open behind a question")]
+    static void QuestionWithOpenMenu(SceneObject canvas)
+    {
+        MainScreenWithOpenMenu(canvas);
+        WindowManager.Instance.Show(null, eWindowType.SimpleConfirm, Locale.Text("게임을 종료할까요?"));
+    }
 }

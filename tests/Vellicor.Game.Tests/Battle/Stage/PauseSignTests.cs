@@ -31,6 +31,25 @@ public class PauseSignTests
         Assert.Equal(isPaused, IsSignShown(play));
     }
 
+    /// <summary>These two buttons stand where the sign usually is.</summary>
+    [Theory]
+    [InlineData("book")]
+    [InlineData("sleep")]
+    public void The_sign_covers_no_button_of_the_open_menu(string menuButton)
+    {
+        using Headless play = StartFight();
+        UIManager.Instance.OnClick_Menu();
+        play.Step(1f);
+
+        WindowManager.Instance.Show(null, eWindowType.MagicCube);
+        play.Step(0.5f);
+
+        Rect button = UIManager.Instance.Object.FindButton(menuButton).Object.GetCanvasBounds();
+        Rect sign = FindSign(play).GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds();
+        Assert.True(IsSignShown(play));
+        Assert.False(sign.Overlaps(button));
+    }
+
     static Headless StartFight()
     {
         Headless play = Veteran.Start(stage: 30, strength: 10);
@@ -39,5 +58,7 @@ public class PauseSignTests
         return play;
     }
 
-    static bool IsSignShown(Headless play) => play.World.Root.GetComponentsInChildren<PauseSign>().Single().Object.FindChild("plate")!.IsActive;
+    static bool IsSignShown(Headless play) => FindSign(play).IsActive;
+
+    static SceneObject FindSign(Headless play) => play.World.Root.GetComponentsInChildren<PauseSign>().Single().Object.FindChild("plate")!;
 }
