@@ -129,6 +129,11 @@ public sealed class TabControl : Component
         /// <summary>Distance by which an inactive tab lies lower than the active one.</summary>
         const float InactiveOffset = 5f;
 
+        const float CaptionOutline = 3f;
+
+        /// <summary>Darkens the background of a disabled tab, so that its dim caption can be read.</summary>
+        static readonly Color disabledTint = Util.ToColor(170, 170, 170);
+
         Button button = null!;    // assigned by Build
         Sprite background = null!;
 
@@ -146,7 +151,7 @@ public sealed class TabControl : Component
             tab.background = Kit.NineSlice(panel.Object, panel.Box, "tab");
             const float sideMargin = 8f, topMargin = 5f, bottomMargin = 9f;
             var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - (topMargin + bottomMargin));
-            tab.Caption = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre);
+            tab.Caption = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = CaptionOutline }, TextAlign.Centre);
             tab.SetActive(active: false);
             return tab;
         }
@@ -171,10 +176,12 @@ public sealed class TabControl : Component
 
         void RefreshColor()
         {
-            Color color = IsActive ? Theme.Gold : Theme.Caption;
-            if (!button.IsEnabled)
-                color = Theme.Disabled;
-            Caption.Style = Caption.Style with { Color = color };
+            bool isEnabled = button.IsEnabled;
+            background.Color = isEnabled ? Color.White : disabledTint;
+            // Thin letters, such as the Thai ones, would get lost between dark outlines if they were dim.
+            Caption.Style = isEnabled
+                ? Caption.Style with { Color = IsActive ? Theme.Gold : Theme.Caption, Outline = CaptionOutline }
+                : Caption.Style with { Color = Theme.Disabled, Outline = 0f };
         }
     }
 }
