@@ -27,11 +27,18 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     public void Show(List<ItemInfo> items) => Fill([], items);
 
-    public void Show(List<ItemInfo> raidItems, List<ItemInfo> dungeonItems) =>
-        Fill([RandomBoxes.PercentOfRaidItems, 100 - RandomBoxes.PercentOfRaidItems], raidItems, dungeonItems);
+    /// <summary>Items of a raid have the same names as those of dungeons, so the lists are called after the places where the items are found.</summary>
+    public void Show(List<ItemInfo> raidItems, List<ItemInfo> dungeonItems)
+    {
+        string oddsOfRaidItems = Phrase.NameAndValue(Locale.Text("레이드"), GetOdds(RandomBoxes.PercentOfRaidItems));
+        string oddsOfDungeonItems = Phrase.NameAndValue(Locale.Text("월드맵 던전"), GetOdds(100 - RandomBoxes.PercentOfRaidItems));
+        Fill([oddsOfRaidItems, oddsOfDungeonItems], raidItems, dungeonItems);
+    }
 
     public void Show(List<ItemInfo> lowScrolls, List<ItemInfo> middleScrolls, List<ItemInfo> highScrolls) =>
-        Fill(RandomBoxes.PercentOfScrollGrades, lowScrolls, middleScrolls, highScrolls);
+        Fill([.. RandomBoxes.PercentOfScrollGrades.Select(GetOdds)], lowScrolls, middleScrolls, highScrolls);
+
+    static string GetOdds(int percent) => Locale.Text("{0}% 확률", percent);
 
     static SceneObject Build(int groups) => Kit.Window<RandomItemInfo>("랜덤 아이템 목록", (window, body) =>
     {
@@ -48,10 +55,10 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
         window.contentEnd = body.NextY;
     }, WindowSize.Tall);
 
-    void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
+    void Fill(string[] odds, params ReadOnlySpan<List<ItemInfo>> groups)
     {
         for (int i = 0; i < oddsLabels.Length; i++)
-            oddsLabels[i].Text = Locale.Text("{0}% 확률", percentages[i]);
+            oddsLabels[i].Text = odds[i];
         for (int i = 0; i < lists.Length; i++)
         {
             lists[i].Clear();

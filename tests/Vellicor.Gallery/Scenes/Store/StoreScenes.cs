@@ -101,6 +101,9 @@ static class StoreScenes
     [Scene("store, odds of weapons")]
     static void WeaponOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomBoxSWeapon30);
 
+    [Scene("store, odds of armour")]
+    static void ArmourOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomBoxSArmor30);
+
     [Scene("store, odds of jewellery")]
     static void AccessoryOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomBoxSAccessory30);
 
