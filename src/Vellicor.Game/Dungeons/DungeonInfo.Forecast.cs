@@ -31,19 +31,24 @@ public sealed partial class DungeonInfo
         neededStrength = Math.Max(neededStrength, strengthInDefeat + noticeableDifference);
     }
 
-    /// <summary>
-    /// How many times the party could kill the boss of the highest level before it falls, if both sides only exchanged ordinary hits and the boss hit one hero
-    /// at a time. Skills change that, so a battle needs more than 1: <see cref="Row.SafeAdvantage"/> was measured in battles of many different parties.
-    /// </summary>
     float GetAdvantage()
     {
-        List<Hero> party = Party;
+        UpdateBossStats();
+        return GetAdvantage(Party, bossStats);
+    }
+
+    /// <summary>
+    /// How many times a party could kill a boss before it falls, if both sides only exchanged ordinary hits and the boss hit one hero at a time. Skills change
+    /// that, so a battle needs more than 1: <see cref="Row.SafeAdvantage"/> was measured in battles of many different parties.
+    /// </summary>
+    /// <param name="bossStats">The boss's attack, stamina, defence and magic defence.</param>
+    internal static float GetAdvantage(List<Hero> party, long[] bossStats)
+    {
         if (party.Count == 0)
             return 0f;
 
-        UpdateBossStats();
-        float damage = party.Sum(GetDamageToBoss);
-        float[] hitsToFall = [.. party.Select(CountHitsToFall).Order()];
+        float damage = party.Sum(hero => GetDamageToBoss(hero, bossStats));
+        float[] hitsToFall = [.. party.Select(hero => CountHitsToFall(hero, bossStats)).Order()];
         // The hero in the middle stands for all. A single one with much more stamina can't save the others.
         float hitsToFallOfParty = hitsToFall[party.Count / 2] * party.Count;
         return damage * hitsToFallOfParty / bossStats[(int)Stamina];
@@ -59,7 +64,7 @@ public sealed partial class DungeonInfo
     }
 
     /// <summary>The damage of a hero's ordinary hit on the boss.</summary>
-    float GetDamageToBoss(Hero hero)
+    static float GetDamageToBoss(Hero hero, long[] bossStats)
     {
         bool isMagic = Util.GetUnitClass(hero.unitID) == eUnitClass.Mage;
         long armor = bossStats[(int)(isMagic ? MagicDefence : Defence)];
@@ -67,7 +72,7 @@ public sealed partial class DungeonInfo
     }
 
     /// <summary>The number of the boss's ordinary hits after which a hero falls.</summary>
-    float CountHitsToFall(Hero hero)
+    static float CountHitsToFall(Hero hero, long[] bossStats)
     {
         float averageArmor = (GetStat(hero, Defence) + GetStat(hero, MagicDefence)) / 2f;
         float damage = SubtractArmor(bossStats[(int)Attack], Unit.HeroArmorRatio * averageArmor);

@@ -8,6 +8,7 @@ namespace Vellicor.Game.Tests;
 public sealed class MapDungeonTests : IDisposable
 {
     const string ChooseThreeCompanions = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
+    const string TooWeak = "이 던전을 클리어하기에는 아직 팀이 약합니다.";
     const string OnlyThreeCompanions = "{0}명만 선택 가능합니다.";
     const string TitleOfEleventhDungeon = "월드맵 던전 Lv.11";
     const string ChanceAndAmount = "드롭 확률: {0}, 드롭량: {1}개";
@@ -37,6 +38,28 @@ public sealed class MapDungeonTests : IDisposable
 
         Assert.All(levels.Where(level => level <= lastWon), level => Assert.True(WinsDungeon(level)));
         Assert.All(levels.Where(level => level >= firstLost), level => Assert.False(WinsDungeon(level)));
+    }
+
+    /// <summary>The player is just strong enough for his stage.</summary>
+    [Theory]
+    //          stage   strength  dungeon  warns
+    [InlineData(60,     5,        1,       true)]
+    [InlineData(600,    300,      1,       false)]
+    [InlineData(1700,   1900,     3,       false)]
+    [InlineData(1700,   1900,     5,       true)]
+    [InlineData(7000,   14_000,   6,       false)]
+    [InlineData(7000,   14_000,   10,      true)]
+    public void The_window_of_a_dungeon_warns_a_player_who_would_lose_his_ticket(int stage, int strength, int level, bool warns)
+    {
+        StartAmongOthersWhoHaveComeAsFar(stage, strength);
+        WorldMapDungeonInfo dungeon = Dungeons.Single(dungeon => dungeon.level == level);
+
+        OpenDungeon(dungeon);
+        bool isWarned = WindowText.Contains(TooWeak);
+        CloseWindows();
+
+        Assert.Equal(warns, isWarned);
+        Assert.Equal(warns, !WinsDungeon(level));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed partial class WorldMapDungeon
     PotionSlots potionSlots = null!;
     PriceButton startButton = null!, resetButton = null!;
     ProgressBar timeUntilOpenBar = null!;
-    Label conversionStateLabel = null!;
+    Label adviceLabel = null!, conversionStateLabel = null!;
     SceneObject monsterParent = null!, conversionParent = null!;
 
     [Window(eWindowType.WorldMapDungeon)]
@@ -43,7 +43,7 @@ public sealed partial class WorldMapDungeon
 
     void BuildPreparation(SceneObject tab)
     {
-        Kit.Label(tab, new Rect(0f, 0f, TabWidth, LineHeight), $"* {Locale.Text(ChooseCompanionsText, CompanionCount)}", Theme.ValueName);
+        adviceLabel = Kit.Label(tab, new Rect(0f, 0f, TabWidth, LineHeight), "", Theme.ValueName);
         float listHeight = TabHeight - LineHeight - PotionSlots.Height - Gap;
         companionList = Kit.List(tab, new Rect(0f, LineHeight, TabWidth, listHeight), new Vector2(TabWidth, PersonRow.Pitch));
         potionSlots = PotionSlots.Build(tab, new Rect(0f, TabHeight - PotionSlots.Height, TabWidth, PotionSlots.Height));
@@ -90,12 +90,25 @@ public sealed partial class WorldMapDungeon
     {
         const float left = 8f, firstTop = 12f;
         Util.DestroyChildren(monsterParent);
+        List<long[]> monsterStats = [];
         for (int i = 0; i < Dungeon.unitList.Count; i++)
         {
             var position = new Vector2(left, firstTop + i * MonsterPitch);
             DungeonMonsterRow row = DungeonMonsterRow.Build(monsterParent, position);
             row.Init(Dungeon.unitList[i]);
+            monsterStats.Add(row.StatValues);
         }
+        ShowForecast(monsterStats);
+    }
+
+    /// <summary>Asks for companions, or says in place of that if the party will probably lose.</summary>
+    void ShowForecast(List<long[]> monsterStats)
+    {
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        bool isLikelyToWin = monsterStats.TrueForAll(stats => DungeonInfo.GetAdvantage(party, stats) >= SafeAdvantage);
+        string advice = isLikelyToWin ? Locale.Text(ChooseCompanionsText, CompanionCount) : Locale.Text("이 던전을 클리어하기에는 아직 팀이 약합니다.");
+        adviceLabel.Text = $"* {advice}";
+        adviceLabel.Style = Theme.ValueName with { Color = isLikelyToWin ? Theme.DimText : Theme.ShortageColor };
     }
 
     void FillRewards()

@@ -12,6 +12,12 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     const int FramesBetweenUpdates = 60;
     const string ChooseCompanionsText = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
+    /// <summary>
+    /// The advantage over the strongest monster with which a party nearly always wins, see <see cref="DungeonInfo.GetAdvantage(List{Hero}, long[])"/>. It was
+    /// measured in battles of many different parties, whose companions had come as far as the player.
+    /// </summary>
+    const float SafeAdvantage = 80f;
+
     readonly List<CompanionRow> companionRows = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
     DungeonOnMap dungeonOnMap = null!;

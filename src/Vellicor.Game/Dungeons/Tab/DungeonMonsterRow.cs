@@ -19,8 +19,8 @@ public sealed class DungeonMonsterRow : Component
 
     readonly Label[] statLabels = new Label[stats.Length];
 
-    /// <summary>The values of the shown stats, or empty if they aren't known.</summary>
-    long[] statValues = [];
+    /// <summary>The values of the shown stats: attack, stamina, defence and magic defence. It is empty if they aren't known.</summary>
+    public long[] StatValues { get; private set; } = [];
 
     // Build sets these fields.
     Sprite portrait = null!, jobIcon = null!, weaponIcon = null!;
@@ -44,7 +44,7 @@ public sealed class DungeonMonsterRow : Component
     void Show(eUnitID unitID, string title, long[] statValues)
     {
         this.unitID = unitID;
-        this.statValues = statValues;
+        StatValues = statValues;
         eUnitJob job = Util.GetUnitJob(unitID);
         portrait.SpriteName = unitID.ToString().ToLowerInvariant();
         jobIcon.SpriteName = Util.GetJobIcon(job);
@@ -91,7 +91,7 @@ public sealed class DungeonMonsterRow : Component
         Sprite statIcon = Kit.Icon(statsParent, iconBox, atlas, icon);
         if (isAttack)
             weaponIcon = statIcon;
-        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
+        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{StatValues[index].ToNumberFormat()}");
         const float gap = 8f, valueWidth = 140f, valueHeight = 30f;
         var valueBox = new Rect(x + IconSize + gap, y - 2f, valueWidth, valueHeight);
         statLabels[index] = Kit.Label(statsParent, valueBox, "", Theme.Value);
