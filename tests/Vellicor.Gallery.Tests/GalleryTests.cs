@@ -1,5 +1,6 @@
 using Vellicor.Desktop;
 using Vellicor.Engine;
+using Vellicor.Game;
 
 namespace Vellicor.Gallery;
 
@@ -25,6 +26,17 @@ public sealed class GalleryTests(Screen screen)
         IReadOnlyList<string> faults = Pictures.FindFaultsInWiderFont(language);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    /// <summary>Whoever lengthens a text doesn't see all the places where it has to shrink now.</summary>
+    [Theory, Trait("Length", "Long")]
+    [MemberData(nameof(LanguageCodes))]
+    public void Every_text_is_large_enough_to_read(string language)
+    {
+        IReadOnlyList<string> smallTexts = Pictures.FindSmallTexts(language);
+        Assert.True(smallTexts.Count == 0, string.Join('\n', smallTexts));
+    }
+
+    public static TheoryData<string> LanguageCodes => [.. Language.All.Select(language => language.Codes.Split(' ')[0])];
 
     /// <summary>A title that doesn't fit takes a second line. With smaller letters, its row would look less important than the others.</summary>
     [Theory]

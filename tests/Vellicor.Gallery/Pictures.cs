@@ -13,7 +13,7 @@ public static class Pictures
 
     /// <summary>Saves a picture of each scene in each language.</summary>
     /// <param name="part">Only scenes with this text in their name are saved. An empty text means all scenes.</param>
-    /// <returns>One line for each fault: texts that overlap or don't fit, and missing pictures and texts.</returns>
+    /// <returns>One line for each fault: texts that overlap, don't fit or are too small to read, and missing pictures and texts.</returns>
     public static IReadOnlyList<string> Save(ProgramWindow window, string folder, string part, params IEnumerable<string> languages)
     {
         var faults = new List<string>();
@@ -67,6 +67,19 @@ public static class Pictures
         return smallTitles;
     }
 
+    /// <summary>Finds texts that have shrunk so much that they are hard to read. Needs no window.</summary>
+    public static IReadOnlyList<string> FindSmallTexts(string language)
+    {
+        var images = new ImageLibrary();
+        var smallTexts = new List<string>();
+        foreach (string name in Gallery.Names)
+        {
+            using World world = OpenWithoutWindow(name, language, new LogKeeper(), images, images);
+            smallTexts.AddRange(LayoutCheck.FindSmallTexts(world).Select(text => $"{name} ({language}): {text}"));
+        }
+        return smallTexts;
+    }
+
     static World OpenWithoutWindow(string name, string language, LogKeeper log, ImageLibrary images, ITextMeasure letters) =>
         OpenScene(name, language, log, world =>
         {
@@ -79,7 +92,7 @@ public static class Pictures
         var log = new LogKeeper();
         using World world = OpenScene(name, language, log, window.Show);
         savingTasks.Add(window.SavePicture(file));
-        return FindFaults(world, log);
+        return [.. FindFaults(world, log), .. LayoutCheck.FindSmallTexts(world)];
     }
 
     /// <summary>Finds faults in the layout, and adds the warnings and errors of the log.</summary>

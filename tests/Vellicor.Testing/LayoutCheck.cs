@@ -22,6 +22,24 @@ public static partial class LayoutCheck
         return search.Faults;
     }
 
+    /// <summary>
+    /// Returns a line of text for each text that has shrunk so much that it is hard to read. Names and messages of players are left out, because nobody can
+    /// shorten them.
+    /// </summary>
+    public static IReadOnlyList<string> FindSmallTexts(World world)
+    {
+        const float tolerance = 0.05f;
+        var smallTexts = new List<string>();
+        foreach (Label label in world.Root.GetComponentsInChildren<Label>())
+        {
+            float size = label.Style.Size * label.Scale;
+            bool isOfGame = label.HasMarkup;
+            if (label.Object.IsActive && label.Text.Length > 0 && isOfGame && size < TextLayout.MinComfortableSize - tolerance)
+                smallTexts.Add($"{GetPath(label.Object)}: \"{label.Text.ReplaceLineEndings(" ")}\" has shrunk to size {size:0.0}");
+        }
+        return smallTexts;
+    }
+
     sealed class FaultSearch
     {
         /// <summary>All visible buttons that nothing covers as a whole, from back to front.</summary>
@@ -96,9 +114,7 @@ public static partial class LayoutCheck
         float leftMargin = caption.Object.X + text.X;
         float rightMargin = button.Size.X - leftMargin - text.Width;
         float margin = MathF.Min(leftMargin, rightMargin);
-        bool isBelowIcon = button.Icon is { } icon && caption.Object.Y > icon.Object.Y;
-        float requiredMargin = isBelowIcon ? Kit.GetIconCaptionMargin(button.Size.X) : Kit.GetCaptionMargin(button.Size.X);
-        if (margin < requiredMargin - Tolerance)
+        if (margin < Kit.GetCaptionMargin(button.Size.X) - Tolerance)
             faults.Add($"{GetPath(caption.Object)}: \"{caption.Text.ReplaceLineEndings(" ")}\" is only {margin:0} away from the edge of its button");
     }
 

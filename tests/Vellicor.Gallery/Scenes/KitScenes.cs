@@ -62,7 +62,7 @@ static class KitScenes
             float x = i % columns * columnWidth;
             float y = i / columns * rowHeight;
             Kit.Icon(canvas, new Rect(x + (columnWidth - iconSize) / 2f, y, iconSize, iconSize), names[i]);
-            Kit.Label(canvas, new Rect(x, y + iconSize, columnWidth, nameHeight), names[i], nameStyle, TextAlign.Centre, TextFit.Wrap);
+            Kit.Label(canvas, new Rect(x, y + iconSize, columnWidth, nameHeight), names[i], nameStyle, TextAlign.Centre, TextFit.Wrap).HasMarkup = false;
         }
     }
 

@@ -43,8 +43,6 @@ public static partial class Phrase
             (English, 2) => "nd",
             (English, 3) => "rd",
             (English, _) => "th",
-            (Swedish, 1 or 2) => ":a",
-            (Swedish, _) => ":e",
             (French, _) => ranking == 1 ? "er" : "e",
             _ => "",
         };

@@ -142,7 +142,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         float width = (row.Width - (tileCount - 1) * TileGap) / tileCount;
         var iconBox = new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize);
         var amountBox = new Rect(8f, 74f, width - 16f, 34f);
-        var nameBox = new Rect(8f, 108f, width - 16f, 24f);
+        var nameBox = new Rect(6f, 108f, width - 12f, 24f);
         foreach (eAssetType asset in AwayReward.Assets)
         {
             float tileX = row.X + gainLabels.Count * (width + TileGap);

@@ -22,14 +22,14 @@ public sealed class BoosterIcon : Component, iWindowListener
 
     internal static BoosterIcon Build(SceneObject bar, eBuffMenuType type)
     {
-        const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
+        const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeOverhang = 1f;
         KitButton iconButton = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", onClicked: null);
         BoosterIcon icon = iconButton.Object.AddComponent<BoosterIcon>();
         icon.iconButton = iconButton;
         icon.buffMenuType = type;
         iconButton.Clicked = icon.OnClick_Icon;
         iconButton.Icon!.Object.LocalPosition = new Vector3((Size - IconSize) / 2f, iconTop, 0f);
-        var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
+        var timeBox = new Rect(-timeOverhang, timeTop, Size + 2f * timeOverhang, timeHeight);
         icon.timeLabel = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         icon.ShowIcon();
         icon.Object.SetActive(false);

@@ -35,6 +35,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
         researchRow.cell = row.AddCell();
         row.AddTitle(research.title);
         researchRow.bonusLabel = row.AddLine("", TextFit.WrapAndShrink);
+        researchRow.bonusLabel.Style = Theme.Hint with { LineHeight = 1.15f };
         if (tab is not null)
         {
             researchRow.levelUpButton = row.AddPriceButton("레벨업", NoAsset, price: 0, researchRow.TryRaiseLevel);

@@ -59,7 +59,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
 
     void BuildButtons(ListRow row)
     {
-        const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f;
+        const float buttonWidth = 120f, researchersWidth = 60f, researchersHeight = 76f;
 
         SceneObject column = row.AddEmptyPart(researchersWidth, researchersHeight);
         var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);

@@ -29,6 +29,12 @@ public sealed class HeroJobButton : Component
             ? Kit.Button(parent, box, "전체", playClickAndChooseJob)
             : Kit.SquareButton(parent, box, "", playClickAndChooseJob, "button secondary");
         button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
+        if (button.Caption is { } caption)
+        {
+            const float captionMargin = 3f;    // The button is very narrow for a word.
+            caption.Object.X = captionMargin;
+            caption.Width = Size - 2f * captionMargin;
+        }
         HeroJobButton jobButton = button.Object.AddComponent<HeroJobButton>();
         jobButton.button = button;
         jobButton.Job = job;

@@ -73,12 +73,12 @@ public sealed partial class InventoryUI
     /// </summary>
     static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action onClicked, float captionSize = 16f)
     {
-        const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f;
+        const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f, sideMargin = 4.2f;
         KitButton button = Kit.IconButton(root, box, icon, caption, onClicked);
         button.Icon!.Size = new Vector2(iconSize);
         button.Icon.Object.LocalPosition = new Vector3((box.Width - iconSize) / 2f, iconTop, 0f);
-        button.Caption!.Object.Y = captionTop;
-        button.Caption.Height = box.Height - captionTop - lowerMargin;
+        button.Caption!.Object.LocalPosition = new Vector3(sideMargin, captionTop, 0f);
+        button.Caption.Size = new Vector2(box.Width - 2f * sideMargin, box.Height - captionTop - lowerMargin);
         button.Caption.Style = Theme.IconCaption with { Size = captionSize };
         return button;
     }

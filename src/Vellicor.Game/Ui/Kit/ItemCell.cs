@@ -121,16 +121,16 @@ public sealed class ItemCell : Component
     /// <summary>Builds the text for the level in the upper left corner, and the text for the count in the lower right one.</summary>
     void BuildLevelAndCount(float cellSize)
     {
-        const float levelTop = 3f, rightMarginOfCount = 7f, bottomMarginOfCount = 4f;
+        const float levelTop = 3f, leftMarginOfCount = 2f, rightMarginOfCount = 7f, bottomMarginOfCount = 4f;
         float letterSize = cellSize > MaxSizeForSmallTexts ? 28f : 20f;
         float levelHeight = letterSize + 2f;
         float countHeight = letterSize + 4f;
         float countTop = cellSize - countHeight - bottomMarginOfCount;
-        float countWidth = cellSize - SideMargin - rightMarginOfCount;
+        float countWidth = cellSize - leftMarginOfCount - rightMarginOfCount;
 
         var levelBox = new Rect(SideMargin, levelTop, cellSize - 2f * SideMargin, levelHeight);
         upperLeftLabel = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = letterSize });
-        var countBox = new Rect(SideMargin, countTop, countWidth, countHeight);
+        var countBox = new Rect(leftMarginOfCount, countTop, countWidth, countHeight);
         countLabel = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = letterSize }, TextAlign.Right);
     }
 

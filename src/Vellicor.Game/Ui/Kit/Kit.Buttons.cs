@@ -11,10 +11,7 @@ public static partial class Kit
     const float SmallCaptionSize = 20f;
 
     /// <summary>Distance from the left and right edge of a button to its caption.</summary>
-    public static float GetCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 10f);
-
-    /// <summary>Distance from the left and right edge of a button to a caption below an icon. Such captions have smaller letters.</summary>
-    public static float GetIconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
+    public static float GetCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
 
     /// <summary>An ordinary button: neither the main one of its window nor one for a dangerous action.</summary>
     /// <param name="caption">The Korean text, which the method translates.</param>
@@ -111,7 +108,7 @@ public static partial class Kit
         button.Icon!.Size = new Vector2(iconSize);
         button.Icon.Object.LocalPosition = new Vector3((width - iconSize) / 2f, iconTop, 0f);
 
-        float captionMargin = GetIconCaptionMargin(width);
+        float captionMargin = GetCaptionMargin(width);
         button.Caption!.Size = new Vector2(width - 2f * captionMargin, captionHeight);
         button.Caption.Object.LocalPosition = new Vector3(captionMargin, height - captionHeight - captionBottom, 0f);
     }

@@ -9,7 +9,7 @@ public sealed partial class WorldMapUI
     internal const float BottomButtonsY = 1106f;
 
     /// <summary>Position and size of the buttons on the left side. The pitch is the distance from one button's upper edge to the next one's.</summary>
-    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f;
+    const float SideX = 16f, SideY = 646f, SideWidth = 82f, SideHeight = 64f, SidePitch = 72f;
 
     const float BottomWidth = 166f, BottomHeight = 58f;
 
