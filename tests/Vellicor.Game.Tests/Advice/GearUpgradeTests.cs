@@ -155,7 +155,7 @@ public sealed class GearUpgradeTests : IDisposable
     {
         ItemInfo wornArmor = WearArmor(B, level: 5, gold: 500_000, jewels: 0);
         OwnArmor(B, level: 5);
-        ChooseForDismantling(C, B);
+        SetFilter(C, B);
         OwnMaterialsForLevelsAfterSynthesis(wornArmor);
 
         for (int i = 0; i < uselessPieces; i++)
@@ -175,7 +175,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo wornArmor = WearArmor(A, level: 5, gold: 900_000, jewels: 0);
         ItemInfo equalArmor = OwnArmor(A, level: 5);
         OwnAllMaterialsForSynthesis(wornArmor);
-        ChooseForDismantling(chosenRanks);
+        SetFilter(chosenRanks);
 
         FillBag(eItemID.Powder, S);
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
@@ -251,10 +251,6 @@ public sealed class GearUpgradeTests : IDisposable
         OwnMaterialsForLevelsAfterSynthesis(armor);
         Bag.AddItem(Upgrading.GetSynthesisCost(armor).Item, 500);
     }
-
-    /// <summary>Sets the player's filter for dismantling.</summary>
-    static void ChooseForDismantling(params eItemQuality[] ranks) =>
-        DataManager.SaveDismantledQualities([ranks.Contains(C), ranks.Contains(B), ranks.Contains(A), ranks.Contains(S)]);
 
     /// <summary>Lets another hero of the party wear a ring of rank S.</summary>
     static void LetFriendWearRing(int level)

@@ -96,8 +96,7 @@ public sealed class ResultBannerTests : IDisposable
     {
         ShowBanner(eBattleResult.Win, rewards: 1);
 
-        HeroEquipmentUI.Instance.ShowOrHide();
-        Wait(seconds: 0.1f);
+        OpenGear();
 
         Assert.False(Banner.IsActive);
     }

@@ -282,7 +282,7 @@ public class StandstillTests
     static void KeepPartyFromFighting()
     {
         Wait(seconds: 1f);
-        HeroEquipmentUI.Instance.ShowOrHide();
+        OpenGear();
         Wait(seconds: 1f);
     }
 

@@ -100,7 +100,7 @@ public sealed class BagMarkTests
     public void If_the_filter_keeps_everything_the_game_proposes_to_dismantle_what_has_the_lowest_quality()
     {
         using Headless play = StartOnHighStage();
-        LetFilterKeepEverything();
+        SetFilter();    // It keeps everything.
 
         for (int i = 0; i < 20; i++)
             Own(eItemID.RingMage, eItemQuality.B);
@@ -127,12 +127,6 @@ public sealed class BagMarkTests
 
     /// <param name="strength">How often each hero has been enhanced. If that is often enough, nobody needs the items of these tests.</param>
     static Headless StartOnHighStage(int strength = 1000) => Veteran.Start(stage: 1284, strength);
-
-    static void LetFilterKeepEverything()
-    {
-        DataManager.SaveDismantlingMode(SameForAllKinds);
-        DataManager.SaveDismantledQualities([false, false, false, false]);
-    }
 
     /// <summary>Gives the player so many jewels beside those that he saves for the swift boots.</summary>
     static void OwnSpareJewels(long jewels) => Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);

@@ -101,10 +101,7 @@ public sealed class BagScreenTests : ItemWindowPlay
     public void A_swipe_over_the_equipment_of_a_hero_leads_to_the_next_hero()
     {
         InventoryUI.Instance.Init();    // as each start of the game does
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        Wait(seconds: 0.5f);
-        Hero firstHero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
+        Hero firstHero = OpenGear();
 
         SwipeToTheLeft(start: new Vector2(360f, 200f));
 

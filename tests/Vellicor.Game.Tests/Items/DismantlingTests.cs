@@ -1,5 +1,6 @@
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
+using static Vellicor.Testing.FilterKinds;
 
 namespace Vellicor.Game.Tests;
 
@@ -12,14 +13,8 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     const string GoldOfMetal = "골드 16,920", EssencesOfSword = "신비한 정수 3개";
 
-    /// <summary>Names of kinds in the filter.</summary>
-    const string Weapons = "무기", Armour = "방어구", Materials = "재료", SocketJewels = "소켓 보석";
-
     /// <summary>Names of grades, and what a tooltip says before that which the player will get.</summary>
     const string GradeC = "C 등급", GradeB = "B 등급", WhenDismantled = "아이템 분해 시: ";
-
-    /// <summary>The kinds of the filter, in the order in which the game stores them.</summary>
-    static readonly string[] kinds = ["룬", SocketJewels, Weapons, Armour, "장신구", Materials];
 
     /// <summary>The player wants to improve a staff. A second one of the same level can be used up to give it the next grade.</summary>
     [Fact]
@@ -112,8 +107,8 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void A_jewel_for_the_magic_cube_is_only_offered_for_dismantling_if_the_bag_needs_its_slot(string bag, bool offersJewel)
     {
         DismissParty();
-        SaveSimpleFilter(A);
-        SwitchOnKinds(SocketJewels, Weapons);
+        SetFilter(A);
+        SetFilterKinds(SocketJewels, Weapons);
         ItemInfo jewel = Own(EpicJewel0, A);
         ItemInfo sword = Own(Sword, A);
         if (bag == "without room")
@@ -132,8 +127,8 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void A_found_jewel_for_the_magic_cube_is_only_dismantled_automatically_if_the_bag_has_no_slot_for_it(string bag, bool isDismantled)
     {
         DismissParty();
-        SaveSimpleFilter(A);
-        SwitchOnKinds(SocketJewels);
+        SetFilter(A);
+        SetFilterKinds(SocketJewels);
         if (bag == "without room")
             FillBag(RingMage, S);
 
@@ -161,9 +156,9 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void The_simple_filter_chooses_the_same_grades_of_all_kinds_that_are_switched_on()
     {
         AddSwordsHatsAndRing();
-        SwitchOnKinds(Weapons, Armour);
+        SetFilterKinds(Weapons, Armour);
 
-        SaveSimpleFilter(B);
+        SetFilter(B);
 
         AssertFilterChooses((ClothHat, B), (Sword, B));
     }
@@ -172,7 +167,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void The_advanced_filter_chooses_other_grades_of_each_kind()
     {
         AddSwordsHatsAndRing();
-        SwitchOnKinds(Weapons, Armour);
+        SetFilterKinds(Weapons, Armour);
 
         SaveAdvancedFilter((Weapons, C), (Armour, B));
 
@@ -184,7 +179,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         AddSwordsHatsAndRing();
         SaveAdvancedFilter((Weapons, C), (Armour, B));
-        SaveSimpleFilter(B);
+        SetFilter(B);
         OpenWindow(eWindowType.DismantlingFilter);
 
         Touch(Window.Find<Button>(AdvancedFilter));
@@ -227,7 +222,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void Who_pays_for_automatic_dismantling_sees_his_filter_and_can_change_it()
     {
-        SwitchOnKinds(Weapons, Armour, Materials);
+        SetFilterKinds(Weapons, Armour, Materials);
         SaveAdvancedFilter((Weapons, C), (Weapons, B), (Armour, S), (Materials, C), (Materials, B));
 
         OpenWindow(eWindowType.AutoDismantling);
@@ -259,7 +254,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         DismissParty();
         Own(Sword, B);
-        SaveSimpleFilter(B);
+        SetFilter(B);
 
         DataManager.Instance.userData.userSaveData.no++;    // Another account is used.
         SaveAdvancedFilter();    // chooses nothing
@@ -405,20 +400,11 @@ public sealed class DismantlingTests : ItemWindowPlay
         Bag.GetItems().Add(GetItem(Bow, S));
     }
 
-    static void SwitchOnKinds(params string[] chosenKinds) => DataManager.SaveDismantledKinds(Array.ConvertAll(kinds, chosenKinds.Contains));
-
-    /// <summary>Saves a filter that chooses these grades of all kinds.</summary>
-    static void SaveSimpleFilter(params eItemQuality[] grades)
-    {
-        DataManager.SaveDismantlingMode(0);
-        DataManager.SaveDismantledQualities([grades.Contains(C), grades.Contains(B), grades.Contains(A), grades.Contains(S)]);
-    }
-
     /// <summary>Saves a filter that chooses these grades of certain kinds.</summary>
     static void SaveAdvancedFilter(params (string Kind, eItemQuality Grade)[] choices)
     {
         DataManager.SaveDismantlingMode(1);
-        DataManager.SaveDismantledQualitiesByKind(Array.ConvertAll(kinds, kind =>
+        DataManager.SaveDismantledQualitiesByKind(Array.ConvertAll(All, kind =>
             (bool[])[choices.Contains((kind, C)), choices.Contains((kind, B)), choices.Contains((kind, A)), choices.Contains((kind, S))]));
     }
 

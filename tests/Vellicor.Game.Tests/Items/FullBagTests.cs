@@ -53,10 +53,7 @@ public sealed class FullBagTests : ItemWindowPlay
         },
         ["take off a hero's sword"] = () =>
         {
-            OpenTab(eMainMenu.Inventory);
-            HeroEquipmentUI.Instance.ShowOrHide();
-            Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
-            HeroEquipmentUI.Instance.SetHero(knight);
+            Hero knight = OpenGear(DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight));
             ItemInfo sword = GetItem(Sword, S);
             knight.EquipItem(sword);
             OpenDetails(sword).Touch(Captions.Unequip);
@@ -224,8 +221,7 @@ public sealed class FullBagTests : ItemWindowPlay
     {
         FillBagWithPowderAndSwordForHero();
         Own(eAssetType.Jewel, 1000);
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
+        OpenGear();
 
         Bag.OfferToMakeRoom();    // The player takes off a sword, for example.
 

@@ -41,9 +41,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
     public void A_knight_cant_put_on_a_bow()
     {
         ItemInfo bow = Own(Bow, C);
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(Knight);
+        OpenGear(Knight);
         OpenDetails(bow);
 
         Details.Touch(Captions.Equip);

@@ -25,7 +25,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
     public void A_hero_puts_on_a_sword_that_the_player_touches_in_the_bag()
     {
         ItemInfo sword = Own(Sword, S);
-        Hero hero = OpenEquipment();
+        Hero hero = OpenGear();
 
         Touch(FindCell(InventoryUI.Instance.Object, sword));
         ItemDetails.Instance.Object.Touch(Captions.Equip);
@@ -218,7 +218,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Wait(seconds: 10f);    // until the message has gone
 
         Bag.GetItems().Clear();    // Otherwise the window would open for this hero, to dress him again.
-        Equipment.ShowOrHide();
+        OpenGear();
 
         Assert.True(isToldAtFirst);
         Assert.False(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2));
@@ -276,18 +276,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
     static ItemSlot FindCell(SceneObject screen, ItemInfo item) => screen.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item);
 
-    /// <summary>Opens the equipment of the heroes beside the bag, and returns the hero whose gear is shown.</summary>
-    static Hero OpenEquipment()
-    {
-        OpenTab(eMainMenu.Inventory);
-        Equipment.ShowOrHide();
-        Wait(seconds: 0.5f);
-        return Equipment.gearPanel.GetHero()!;
-    }
-
     static Hero OpenEquipmentOfArmedHero()
     {
-        Hero hero = OpenEquipment();
+        Hero hero = OpenGear();
         hero.Wear(Own(Sword, S));
         Equipment.UpdateWindow();
         return hero;
@@ -309,7 +300,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
     static Hero OpenEquipmentOfOnlyHeroInParty()
     {
-        Hero hero = OpenEquipment();
+        Hero hero = OpenGear();
         GearSetup.SetParty(hero);
         return hero;
     }

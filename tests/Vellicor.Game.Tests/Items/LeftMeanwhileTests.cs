@@ -105,9 +105,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     [Fact]
     public void A_proposal_to_wear_an_item_ends_when_the_item_has_left_the_bag()
     {
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        Wait(seconds: 0.5f);
+        OpenGear();
         HeroEquipmentUI.Instance.Object.Touch(Captions.EquipAutomatically);
 
         Bag.RemoveItem(sword);

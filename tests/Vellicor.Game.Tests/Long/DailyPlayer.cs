@@ -110,12 +110,10 @@ sealed class DailyPlayer : IDisposable
     /// <summary>Dismantles items of low quality, and then claims the items that were mailed because the bag was full.</summary>
     void MakeRoomInBag()
     {
-        // The options are: runes, socket jewels, weapons, armour, accessories, materials.
-        DataManager.SaveDismantledKinds([true, true, true, true, true, false]);
+        SetFilterKinds(FilterKinds.AllButMaterials);
         bool wearsOnlyGoodItems = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)
             .TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
-        // The options are the qualities C, B, A and S.
-        DataManager.SaveDismantledQualities([true, true, wearsOnlyGoodItems, false]);
+        SetFilter(wearsOnlyGoodItems ? [eItemQuality.C, eItemQuality.B, eItemQuality.A] : [eItemQuality.C, eItemQuality.B]);
         UseWindow<BagDismantling>(eWindowType.BagDismantling, window =>
         {
             window.OnClick_Dismantle();

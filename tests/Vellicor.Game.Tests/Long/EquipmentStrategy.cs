@@ -177,10 +177,8 @@ static class EquipmentStrategy
     public static void DismantlePoorItems(List<Hero> heroes)
     {
         eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
-        // The options are: runes, socket jewels, weapons, armour, accessories, materials.
-        DataManager.SaveDismantledKinds([true, false, true, true, true, false]);
-        DataManager.SaveDismantledQualities(
-            [.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
+        SetFilterKinds(FilterKinds.Runes, FilterKinds.Weapons, FilterKinds.Armour, FilterKinds.Accessories);
+        SetFilter([.. Enum.GetValues<eItemQuality>().Where(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
         Open<BagDismantling>(Kind.BagDismantling).OnClick_Dismantle();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();

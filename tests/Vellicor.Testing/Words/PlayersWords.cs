@@ -58,6 +58,19 @@ public static partial class PlayersWords
     /// <summary>Opens a tab of the main screen.</summary>
     public static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
+    /// <summary>Opens the page beside the bag on which the player equips the heroes.</summary>
+    /// <param name="hero">The hero whose gear the page shows. If it is null, the game chooses one.</param>
+    /// <returns>The hero whose gear the page shows.</returns>
+    public static Hero OpenGear(Hero? hero = null)
+    {
+        OpenTab(eMainMenu.Inventory);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        if (hero is not null)
+            HeroEquipmentUI.Instance.SetHero(hero);
+        Wait(seconds: 0.5f);    // until the page has reached its size
+        return HeroEquipmentUI.Instance.gearPanel.GetHero()!;
+    }
+
     /// <summary>Lets the game run for some seconds. Each frame has exactly one fixed step.</summary>
     public static void Wait(float seconds)
     {

@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Gallery;
 
 /// <summary>The bag, the windows that open from there, and the heroes' equipment.</summary>
@@ -115,10 +117,8 @@ static class BagScenes
     static void Dismantling(SceneObject canvas)
     {
         ExampleBag.Show();
-        bool[] allKinds = [true, true, true, true, true, true];
-        bool[] allGrades = [true, true, true, true];
-        DataManager.SaveDismantledKinds(allKinds);
-        DataManager.SaveDismantledQualities(allGrades);
+        PlayersWords.SetFilterKinds(FilterKinds.All);
+        PlayersWords.SetFilter(eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S);
         Open(eWindowType.BagDismantling);
     }
 
@@ -126,8 +126,7 @@ static class BagScenes
     static void NothingToDismantle(SceneObject canvas)
     {
         ExampleBag.Show();
-        bool[] noGrades = [false, false, false, false];
-        DataManager.SaveDismantledQualities(noGrades);
+        PlayersWords.SetFilter();    // It keeps everything.
         Open(eWindowType.BagDismantling);
     }
 

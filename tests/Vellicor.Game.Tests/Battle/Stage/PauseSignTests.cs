@@ -8,11 +8,10 @@ public class PauseSignTests
     {
         using Headless play = StartFight();
 
-        HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.5f);
+        OpenGear();
         Assert.True(IsSignShown(play));
 
-        HeroEquipmentUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.Hide();
         play.Step(0.5f);
         Assert.False(IsSignShown(play));
     }

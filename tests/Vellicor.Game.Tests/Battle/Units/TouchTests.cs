@@ -35,7 +35,7 @@ public sealed class TouchTests : IDisposable
     public void A_touch_on_a_page_that_covers_the_battle_selects_nobody()
     {
         Unit hero = PlaceUnselectedHero(eGameType.Stage);
-        HeroEquipmentUI.Instance.ShowOrHide();
+        OpenGear();
 
         UnitManager.Instance.PickUnit(hero.GetCurPos());
 

@@ -23,7 +23,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void The_arrows_of_the_equipment_window_lead_to_the_neighbouring_heroes()
     {
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Equipment.Touch("right");
         Equipment.Touch("right");
@@ -37,7 +37,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void The_arrows_of_the_equipment_window_end_with_the_first_and_the_last_hero()
     {
-        Open(Party[0]);
+        OpenGear(Party[0]);
         Equipment.Touch("left");
         Hero beforeTheFirst = ShownHero;
 
@@ -53,7 +53,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         var onItems = new Vector2(360f, 200f);
         Equipment.Init();
-        Open(Party[1]);
+        OpenGear(Party[1]);
 
         Swipe(onItems, movement: -30f);
         Hero afterSwipeToTheLeft = ShownHero;
@@ -68,7 +68,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void A_swipe_over_the_list_of_heroes_only_scrolls_the_list()
     {
         Equipment.Init();
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Swipe(HeroList.Centre, movement: -30f);
 
@@ -80,7 +80,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         Hero islander = SendNewHeroToIslands();
 
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Assert.Equal([islander], FindHeroesWithIcon("island"));
         Assert.Equal(Party.ToHashSet(), FindHeroesWithIcon("check").ToHashSet());
@@ -92,7 +92,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         SendNewHeroToIslands();
         Hero lastOfParty = Party[^1];
-        Open(lastOfParty);
+        OpenGear(lastOfParty);
 
         Equipment.Touch("right");
         Hero heroToTheRight = ShownHero;
@@ -107,7 +107,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void Before_the_gear_of_a_hero_on_the_islands_can_be_changed_the_player_must_leave_the_season()
     {
         Hero islander = SendNewHeroToIslands();
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Touch(FindPortrait(islander));
 
@@ -119,7 +119,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void When_the_player_leaves_the_season_his_heroes_come_back_from_the_islands()
     {
         SendNewHeroToIslands();
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Player.userSaveData.participateIsland = false;
         Equipment.UpdateWindow();
@@ -133,7 +133,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero hero = Party[0];
         hero.Wear(Own(PlateHat, eItemQuality.C));
         hero.Wear(Own(PlateArmor, eItemQuality.C));
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Unequip);
 
@@ -149,7 +149,7 @@ public sealed class EquipmentWindowTests : IDisposable
         hero.Wear(Own(PlateArmor, eItemQuality.C));
         FillBag(Bow, eItemQuality.C);
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Unequip);
 
@@ -163,7 +163,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
         knight.Wear(Own(Sword, eItemQuality.C));
         Own(Bow, eItemQuality.S);    // isn't for knights
-        Open(knight);
+        OpenGear(knight);
 
         Equipment.Touch(Captions.EquipAutomatically);
 
@@ -175,7 +175,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         const int first = 0, ninth = 8;    // Nine heroes fit into the list.
         OwnAllHeroes();
-        Open(Party[0]);
+        OpenGear(Party[0]);
         float previousPosition = GetPositionInList(first);
 
         Show(ninth);
@@ -190,7 +190,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void The_list_below_the_equipment_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle(int numberOfHero)
     {
         OwnAllHeroes();
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Show(numberOfHero - 1);
 
@@ -201,7 +201,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void For_the_last_hero_the_list_below_the_equipment_scrolls_to_its_end()
     {
         OwnAllHeroes();
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Show(Portraits.Count() - 1);
 
@@ -213,7 +213,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         OwnAllHeroes();
 
-        Open(Party[2]);
+        OpenGear(Party[2]);
 
         Assert.Equal(Party, Portraits.Take(Party.Count).Select(portrait => portrait.Hero!));
     }
@@ -221,7 +221,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void In_the_list_below_the_equipment_the_shown_hero_has_a_frame()
     {
-        Open(Party[2]);
+        OpenGear(Party[2]);
 
         Assert.Same(Party[2], Portraits.Single(portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen).Hero);
     }
@@ -232,7 +232,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         ItemInfo hat = Own(PlateHat, eItemQuality.C);
         Party[0].Wear(hat);
-        Open(Party[0]);
+        OpenGear(Party[0]);
         Equipment.gearPanel.SetHero(Party[0], canChangeGear: false, eUserInfoType.Normal);
 
         Touch(Equipment.gearPanel.FindItemSlot(hat)!);
@@ -253,7 +253,7 @@ public sealed class EquipmentWindowTests : IDisposable
         ItemInfo hat = Own(PlateHat, eItemQuality.C);
         knight.Wear(hat);
         ItemInfo sword = Own(Sword, eItemQuality.C);
-        Open(knight);
+        OpenGear(knight);
         string previousContent = DescribeWindow();
 
         ChangeGear(change, sword, hat);
@@ -267,7 +267,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void Better_gear_that_the_player_gets_while_the_equipment_window_is_open_is_soon_offered()
     {
-        Open(Player.heroData.GetHero(eUnitID.GrandKnight)!);
+        OpenGear(Player.heroData.GetHero(eUnitID.GrandKnight)!);
         bool wasOffered = Equipment.FindButton(Captions.EquipAutomatically).IsEnabled;
 
         Own(Sword, eItemQuality.S);
@@ -314,7 +314,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void A_hero_of_the_party_cant_be_deleted()
     {
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Equipment.Touch(Captions.Remove);
 
@@ -326,7 +326,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void A_hero_of_the_team_for_the_islands_cant_be_deleted()
     {
         Hero islander = SendNewHeroToIslands();
-        Open(islander);
+        OpenGear(islander);
 
         Equipment.Touch(Captions.Remove);
 
@@ -342,7 +342,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         Hero hero = OwnNewHero();
         WearInSet(setWithRing, hero, Own(RingMage, eItemQuality.S));
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Remove);
 
@@ -356,7 +356,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero hero = OwnNewHero();
         hero.SetLevel(70);
         hero.pvpPosition = eUnitPosition.C;
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Remove);
         Touch(Captions.OK);
@@ -371,11 +371,11 @@ public sealed class EquipmentWindowTests : IDisposable
     public void A_deleted_hero_disappears_from_the_lists_below_the_equipment_and_below_the_heroes_pages()
     {
         Hero hero = OwnNewHero();
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Remove);
         Touch(Captions.OK);
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         IEnumerable<Hero?> heroesBelowEquipment = Portraits.Where(portrait => portrait.Object.IsActive).Select(portrait => portrait.Hero);
         IEnumerable<Hero> heroesBelowPages = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Select(portrait => portrait.hero);
@@ -389,7 +389,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero hero = OwnNewHero();
         hero.SetLevel(70);
         hero.pvpPosition = eUnitPosition.C;
-        Open(hero);
+        OpenGear(hero);
 
         Equipment.Touch(Captions.Remove);
         Touch(Captions.Cancel);
@@ -410,7 +410,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Party[0].Wear(Own(PlateHat, eItemQuality.A, level: 7));
         Party[1].Wear(Own(RingMage, eItemQuality.S, level: 5));
 
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Assert.Equal([Phrase.Level(4 + 2), Phrase.Level(4 + 2 + 5)], EnhancementButtons.Select(button => button.Caption!.Text));
     }
@@ -421,7 +421,7 @@ public sealed class EquipmentWindowTests : IDisposable
         const string fourEnhancements = ": 4";
         OnServer.Choose(20);
         Party[0].Wear(Own(RingMage, eItemQuality.S, level: 4));
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Touch(EnhancementButtons[0]);
         string aboutHero = WindowText;
@@ -441,7 +441,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         OnServer.Choose(mainServer);
 
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Assert.Equal(hasTitle, Equipment.Object.GetVisibleTexts().Contains(Locale.Text(TitleOfEquipment)));
         Assert.Equal(hasTitle, EnhancementButtons.Length == 0);
@@ -452,7 +452,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void The_game_is_saved_regularly_while_the_equipment_window_pauses_the_battle()
     {
         Player.loadingState = eLoadingDataResult.Done;
-        Open(Party[0]);
+        OpenGear(Party[0]);
         play.Server.Requests.Clear();
 
         Wait(seconds: 31f);
@@ -464,7 +464,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void The_battle_stands_still_until_the_equipment_window_is_closed()
     {
-        Open(Party[0]);
+        OpenGear(Party[0]);
         bool isPaused = GameManager.Instance.IsPause();
 
         Equipment.Touch("close");
@@ -477,7 +477,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Fact]
     public void Of_a_closed_equipment_window_no_button_is_left()
     {
-        Open(Party[0]);
+        OpenGear(Party[0]);
 
         Equipment.Touch("close");
         Wait(seconds: 0.5f);
@@ -492,19 +492,12 @@ public sealed class EquipmentWindowTests : IDisposable
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
         SceneObject frameCounter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object;
 
-        Open(Party[0]);
+        OpenGear(Party[0]);
         bool isShownWithWindow = frameCounter.IsActive;
         Equipment.Touch("close");
 
         Assert.False(isShownWithWindow);
         Assert.True(frameCounter.IsActive);
-    }
-
-    static void Open(Hero hero)
-    {
-        OpenTab(eMainMenu.Inventory);
-        Equipment.ShowOrHide();
-        Show(hero);
     }
 
     static void Show(Hero hero)

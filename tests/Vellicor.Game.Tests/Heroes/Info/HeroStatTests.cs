@@ -142,7 +142,7 @@ public sealed class HeroStatTests : IDisposable
 
         ShowTable();
         float valueInTable = ReadValue(stat);
-        OpenEquipment();
+        OpenGear(knight);
         float valueInEquipment = ReadValueInEquipment(stat);
 
         Assert.Equal(valueInEquipment, valueInTable, rounding);
@@ -165,7 +165,7 @@ public sealed class HeroStatTests : IDisposable
         knight.level = 2_000_000;
         long power = knight.GetTotalBattlePower(eUserInfoType.Normal);
 
-        OpenEquipment();
+        OpenGear(knight);
 
         Assert.True(power > 10_000_000);
         Assert.Contains($"{(power / 1000).ToNumberFormat()}a", HeroEquipmentUI.Instance.Object.GetVisibleTexts());
@@ -179,13 +179,6 @@ public sealed class HeroStatTests : IDisposable
         Touch(FindRow(Attack).GetComponentsInChildren<Label>().First());
 
         Assert.Contains(Util.GetStatDescription(Attack), WindowText);
-    }
-
-    void OpenEquipment()
-    {
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(knight);
     }
 
     static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);

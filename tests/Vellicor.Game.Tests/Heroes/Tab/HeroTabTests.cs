@@ -248,7 +248,7 @@ public sealed class HeroTabTests : IDisposable
     {
         Hero hero = Own(Heroes.GetHeroList().First(hero => hero.GetPurchasePrice() > 0).unitID);
         hero.SetLevel(7);
-        OpenEquipment(hero);
+        OpenGear(hero);
 
         HeroEquipmentUI.Instance.Touch(Captions.Remove);
 
@@ -468,13 +468,6 @@ public sealed class HeroTabTests : IDisposable
         Wait(seconds: 0.1f);
     }
 
-    static void OpenEquipment(Hero hero)
-    {
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(hero);
-    }
-
     /// <summary>Begins a battle in which none of the party's heroes fights, but another one.</summary>
     static Hero StartIslandBattle(eUnitID fighter)
     {
@@ -510,7 +503,7 @@ public sealed class HeroTabTests : IDisposable
                     : Find<HeroStripPortrait>(HeroInfoUI.Instance.Object, portrait => portrait.hero);
 
             case "equipment window" or "portraits of the equipment window":
-                OpenEquipment(Party[1]);
+                OpenGear(Party[1]);
                 return place == "equipment window"
                     ? [(Party[1], HeroEquipmentUI.Instance.gearPanel)]
                     : Find<EquipmentHeroPortrait>(HeroEquipmentUI.Instance.Object, portrait => portrait.Hero);
