@@ -41,5 +41,14 @@ public sealed class PlayersWordsTests : IDisposable
         Assert.EndsWith("The window SimpleConfirm lies in front of it.", failure.Message);
     }
 
+    [Theory]
+    [InlineData("Expected: \"장착 해제\"", "Expected: \"장착 해제 (Unequip)\"")]
+    [InlineData("[구입] 골드", "[구입 (Buy)] 골드 (Gold)")]
+    [InlineData("20 스테이지 클리어하기", "20 스테이지 클리어하기 (Clear stage {0})")]
+    [InlineData("100\\n20 스테이지 클리어하기", "100\\n20 스테이지 클리어하기 (Clear stage {0})")]
+    [InlineData("새장착", "새장착")]    // another word
+    public void Failed_tests_say_the_English_beside_the_games_texts(string message, string messageWithEnglish) =>
+        Assert.Equal(messageWithEnglish, EnglishFailures.AddEnglish(message));
+
     static string InEnglish(string text) => LocaleData.Find(text)![(int)eSupportLanguage.English];
 }
