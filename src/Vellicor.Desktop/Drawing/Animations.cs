@@ -27,6 +27,9 @@ sealed class Animations(ImageLibrary images)
     /// <param name="NextFrame">Number of the frame that is rasterized next.</param>
     readonly record struct UnfinishedAnimation(VectorImage ShownFrame, string Name, int NextFrame);
 
+    /// <summary>Whether there are animations of which some frames haven't been prepared yet.</summary>
+    public bool HasUnfinished => unfinishedAnimations.Count > 0;
+
     /// <summary>The figure to which a picture belongs, or null if the picture isn't a frame of an animation.</summary>
     public AnimatedFigure? GetFigure(string pictureName)
     {

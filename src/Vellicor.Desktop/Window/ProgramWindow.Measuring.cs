@@ -16,7 +16,7 @@ public sealed partial class ProgramWindow
     internal bool IsRasterizing => textures.IsRasterizing;
 
     /// <summary>Whether the latest frame showed every picture in full quality, and no other picture is being prepared.</summary>
-    internal bool HasAllPictures => textures.HasAllRastersSoFar && !textures.IsRasterizing;
+    internal bool HasAllPictures => textures.HasAllRastersSoFar && !textures.IsRasterizing && !images.Animations.HasUnfinished;
 
     /// <summary>Memory of all textures in bytes.</summary>
     internal long TextureMemory => textures.TextureMemory;
