@@ -19,7 +19,7 @@ public static partial class Util
     [
         new(Jewel,                          "icon_gem1",        "보석",                            None,    "상점에서 구입하거나 업적, PvP 등을 통해 보상으로 받을 수 있습니다."),
         new(Gold,                           "icon_gold1",       "골드",                            None,    "상점에서 구입하거나 업적, PvP 등을 통해 받을 수 있습니다."),
-        new(Silver,                         "icon_silver",      "실버",                            None,    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
+        new(Silver,                         "icon_silver",      "실버",                            None,    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅과 퀘스트 레벨업에 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
         new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      Points,  RebirthPointUse),
         new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        Pieces,  TicketDescription),
         new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        Pieces,  TicketDescription),
