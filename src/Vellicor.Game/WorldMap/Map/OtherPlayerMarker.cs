@@ -167,6 +167,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     {
         this.offsetFromPath = offsetFromPath;
         MoveToStage(markerStage);
+        MoveTo(PathPosition);    // A marker that stays at its stage can still have to change the side of the path.
     }
 
     private protected override void OnMoved() => nameContainer.LocalPosition = Object.LocalPosition;

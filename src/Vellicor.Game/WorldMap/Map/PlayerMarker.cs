@@ -145,7 +145,7 @@ public abstract class PlayerMarker : Component
         }
     }
 
-    void MoveTo(Vector3 pathPosition)
+    private protected void MoveTo(Vector3 pathPosition)
     {
         PathPosition = pathPosition;
         Vector3 markerPosition = KeepBesideButtons(pathPosition + offsetFromPath);

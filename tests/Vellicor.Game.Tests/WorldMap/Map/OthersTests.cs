@@ -121,7 +121,7 @@ public sealed class OthersTests : IDisposable
     {
         float rightEdge = WorldMap.viewArea.Width / 2f;
 
-        ReceivePlayerAtEveryFortiethStage();
+        ReceivePlayerAtEveryFortiethStage(nickname: "Mina von Lindenberg");
 
         Assert.All(GetShownNames(), name => Assert.InRange(name.Right, -rightEdge, rightEdge));
     }
@@ -231,6 +231,19 @@ public sealed class OthersTests : IDisposable
             Rect[] coveredOrCovering = [.. faces.Where(face => faces.Count(face.Overlaps) > 1 || others.Any(face.Overlaps))];
             Assert.True(coveredOrCovering.Length == 0, $"stage {stage}: {string.Join(", ", coveredOrCovering)}");
         }
+    }
+
+    /// <summary>Players stand alternately on the left and the right side of the path. When Mina overtakes Oda, both change sides.</summary>
+    [Fact]
+    public void A_pin_changes_the_side_of_the_path_even_if_its_player_stays_at_his_stage()
+    {
+        ReceiveList(CreateList((Mina, 700), (Oda, 1200)));
+        ReceiveStages((Mina, 1400));
+        Vector2 odaWhenOvertaken = FindMarker(Oda).FaceBounds.Centre;
+
+        ReceiveList(CreateList((Oda, 1200), (Mina, 1400)));
+
+        Assert.Equal(FindMarker(Oda).FaceBounds.Centre, odaWhenOvertaken);
     }
 
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
@@ -803,7 +816,7 @@ public sealed class OthersTests : IDisposable
     /// <summary>Gives the map a list of other players as if the server had answered.</summary>
     void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
 
-    void ReceivePlayerAtEveryFortiethStage() => ReceiveList(CreateList(119, i => 40 * i));
+    void ReceivePlayerAtEveryFortiethStage(string nickname = "") => ReceiveList(CreateList(119, i => 40 * i, nickname));
 
     void ReceivePlayers(int count, int firstStage, int stagesApart, string nickname = "") =>
         ReceiveList(CreateList(count, number => firstStage + stagesApart * (number - 1), nickname));
