@@ -16,7 +16,16 @@ public sealed partial class DungeonInfo
     /// </summary>
     public int BestLevelForTicket => IsLikelyToWin ? maxClearLevel : maxClearLevel - 1;
 
-    bool IsLikelyToWin => PartyStrength >= neededStrength && GetAdvantage() >= row.SafeAdvantage;
+    bool IsLikelyToWin
+    {
+        get
+        {
+            if (PartyStrength < neededStrength)
+                return false;
+            UpdateBossStats();
+            return GetAdvantage(Party, bossStats) >= row.SafeAdvantage;
+        }
+    }
 
     /// <summary>The heroes that the player has deployed.</summary>
     static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
@@ -29,12 +38,6 @@ public sealed partial class DungeonInfo
         long strengthInDefeat = PartyStrength;
         long noticeableDifference = strengthInDefeat / Advisor.ClearGainDivisor;
         neededStrength = Math.Max(neededStrength, strengthInDefeat + noticeableDifference);
-    }
-
-    float GetAdvantage()
-    {
-        UpdateBossStats();
-        return GetAdvantage(Party, bossStats);
     }
 
     /// <summary>

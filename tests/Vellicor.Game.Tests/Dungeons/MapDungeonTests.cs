@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 public sealed class MapDungeonTests : IDisposable
 {
     const string ChooseThreeCompanions = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
-    const string TooWeak = "이 던전을 클리어하기에는 아직 팀이 약합니다.";
+    const string TooWeak = "이 던전을 클리어하기에는 아직 팀이 약할 수 있습니다.";
     const string OnlyThreeCompanions = "{0}명만 선택 가능합니다.";
     const string TitleOfEleventhDungeon = "월드맵 던전 Lv.11";
     const string ChanceAndAmount = "드롭 확률: {0}, 드롭량: {1}개";

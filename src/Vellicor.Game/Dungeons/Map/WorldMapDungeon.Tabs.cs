@@ -101,14 +101,14 @@ public sealed partial class WorldMapDungeon
         ShowForecast(monsterStats);
     }
 
-    /// <summary>Asks for companions, or says in place of that if the party will probably lose.</summary>
+    /// <summary>Asks for companions, or says in place of that if the party may be too weak.</summary>
     void ShowForecast(List<long[]> monsterStats)
     {
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
-        bool isLikelyToWin = monsterStats.TrueForAll(stats => DungeonInfo.GetAdvantage(party, stats) >= SafeAdvantage);
-        string advice = isLikelyToWin ? Locale.Text(ChooseCompanionsText, CompanionCount) : Locale.Text("이 던전을 클리어하기에는 아직 팀이 약합니다.");
+        bool isSafe = monsterStats.TrueForAll(stats => DungeonInfo.GetAdvantage(party, stats) >= SafeAdvantage);
+        string advice = isSafe ? Locale.Text(ChooseCompanionsText, CompanionCount) : Locale.Text("이 던전을 클리어하기에는 아직 팀이 약할 수 있습니다.");
         adviceLabel.Text = $"* {advice}";
-        adviceLabel.Style = Theme.ValueName with { Color = isLikelyToWin ? Theme.DimText : Theme.ShortageColor };
+        adviceLabel.Style = Theme.ValueName with { Color = isSafe ? Theme.DimText : Theme.ShortageColor };
     }
 
     void FillRewards()

@@ -13,8 +13,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     const string ChooseCompanionsText = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
     /// <summary>
-    /// The advantage over the strongest monster with which a party nearly always wins, see <see cref="DungeonInfo.GetAdvantage(List{Hero}, long[])"/>. It was
-    /// measured in battles of many different parties, whose companions had come as far as the player.
+    /// The advantage over each monster with which a party nearly always wins, see <see cref="DungeonInfo.GetAdvantage"/>. It was measured in battles of many
+    /// different parties, whose companions had come as far as the player. With less, newcomers still win every third battle.
     /// </summary>
     const float SafeAdvantage = 80f;
 
