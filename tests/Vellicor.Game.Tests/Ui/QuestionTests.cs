@@ -47,6 +47,34 @@ public sealed class QuestionTests : IDisposable
         Assert.Equal(Price - 1, Jewels);
     }
 
+    [Theory]
+    [InlineData("purchase")]
+    [InlineData("cancel")]
+    [InlineData("all windows close")]    // as when another battle begins
+    [InlineData("somebody else asks")]
+    public void The_battle_stands_still_until_the_question_ends_in_whatever_way(string end)
+    {
+        Own(eAssetType.Jewel, Price);
+        AskToBuy();
+        bool wasPaused = IsPausedByWindow();
+
+        switch (end)
+        {
+            case "purchase": Question.OnClick_Purchase(); break;
+            case "cancel": WindowManager.Instance.OnClick_Cancel(); break;
+            case "all windows close": WindowManager.Instance.CloseAll(); break;
+            default:
+                AskToBuy(new SceneObject("row", play.World.Root).AddComponent<OfferingRow>());
+                WindowManager.Instance.CloseWindow();
+                break;
+        }
+
+        Assert.True(wasPaused);
+        Assert.False(IsPausedByWindow());
+
+        static bool IsPausedByWindow() => GameManager.Instance.IsPausedFor(ePauseReason.Window);
+    }
+
     [Fact]
     public void A_touch_on_the_price_explains_the_asset_in_a_window_over_the_question()
     {

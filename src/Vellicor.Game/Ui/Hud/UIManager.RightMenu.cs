@@ -33,8 +33,8 @@ public sealed partial class UIManager
     /// <summary>The button with which players of some main servers can move to another one. All others don't see it.</summary>
     KitButton transferButton = null!;
 
-    /// <summary>Whether the menu is open, opening or closing.</summary>
-    internal bool IsMenuShown => menuButtons.ActiveSelf;
+    /// <summary>Whether the menu can be seen: it is open, opening or closing, and the party fights on the stage ladder.</summary>
+    internal bool IsMenuShown => menuButtons.IsActive;
 
     public void OnClick_Menu() => HandleClick(() =>
     {

@@ -60,7 +60,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         WindowManager.Instance.OnClick_Confirm();
     }
 
-    /// <summary>Updates the amount when it has changed, because mines and workers go on earning assets while the battle is paused.</summary>
+    /// <summary>Updates the amount when it has changed, because miners go on finding gold while the battle is paused.</summary>
     protected override void OnFrame()
     {
         if (shownVersion != DataManager.Instance.AssetVersion)
