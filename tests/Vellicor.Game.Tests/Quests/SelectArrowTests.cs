@@ -426,6 +426,24 @@ public sealed class SelectArrowTests : IDisposable
         Assert.Contains(archer.GetHeroName(), MissionManager.Instance.Card.Read(), StringComparison.Ordinal);
     }
 
+    /// <summary>The arrow moves to the chosen hero when a window closes. Knight and archer can be promoted.</summary>
+    [Fact]
+    public void In_the_list_of_heroes_the_mission_names_the_one_to_whom_the_arrow_has_moved()
+    {
+        OwnMaterialsToPromote(eUnitID.GrandKnight);
+        Hero archer = OwnMaterialsToPromote(eUnitID.Marksman);
+        StartMission(eMissionID.HeroPromote);
+
+        HeroUI.Instance.SelectHero(archer, opensPageIfSelected: false);
+        HeroUI.Instance.Touch(Captions.Rebirth);
+        Touch("close");
+        WaitForArrow();
+
+        HeroRow archerRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First(row => row.hero == archer);
+        Assert.True(Arrow.IsPointingAt(archerRow.Portrait.Object));
+        Assert.Contains(archer.GetHeroName(), MissionManager.Instance.Card.Read(), StringComparison.Ordinal);
+    }
+
     /// <summary>The player looks at an archer, who can't be promoted.</summary>
     [Fact]
     public void The_arrow_leads_from_another_heros_page_to_the_one_who_can_be_promoted()

@@ -179,6 +179,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         bool isInRowOfList = control.GetComponentInParents<HeroRow>() is not null;
         if (isInRowOfList)
             ScrollListToTop();
+        MissionManager.Instance.UpdateCard();    // The card names the hero to whom the arrow leads.
         SelectArrow.Instance.PointTo(control);
     }
 
