@@ -21,7 +21,7 @@ public sealed partial class EnglishFailures : XunitTestFramework
                let row = LocaleData.Find(text)!
                let korean = row[(int)eSupportLanguage.Korean]
                where KoreanLetter.IsMatch(korean) && ValueOrLineBreak.Split(korean).All(message.Contains)
-               orderby korean.Length descending    // "장착 해제" isn't "장착"
+               orderby ValueOrLineBreak.Replace(korean, "").Length descending    // "장착 해제" isn't "장착", and "무료 상점" isn't "{0} {1}점"
                select (GetPattern(korean), row[(int)eSupportLanguage.English]),
         ];
         if (texts.Length == 0)
@@ -64,8 +64,23 @@ public sealed partial class EnglishFailures : XunitTestFramework
         public bool OnMessage(IMessageSinkMessage message)
         {
             if (message is TestFailed failure)
-                failure.Messages = Array.ConvertAll(failure.Messages, AddEnglish);
+                failure.Messages = Array.ConvertAll(failure.Messages, AddEnglishIfPossible);
             return nextSink.OnMessage(message);
+        }
+
+        /// <summary>
+        /// Leaves the message as it is if the language table is broken. An exception would hide the failed test, and the run would seem to have passed.
+        /// </summary>
+        static string AddEnglishIfPossible(string message)
+        {
+            try
+            {
+                return AddEnglish(message);
+            }
+            catch (Exception)
+            {
+                return message;
+            }
         }
     }
 }

@@ -44,6 +44,7 @@ public sealed class PlayersWordsTests : IDisposable
     [Theory]
     [InlineData("Expected: \"장착 해제\"", "Expected: \"장착 해제 (Unequip)\"")]
     [InlineData("[구입] 골드", "[구입 (Buy)] 골드 (Gold)")]
+    [InlineData("무료 상점", "무료 상점 (Free)")]    // also fits "{0} {1}점"
     [InlineData("20 스테이지 클리어하기", "20 스테이지 클리어하기 (Clear stage {0})")]
     [InlineData("100\\n20 스테이지 클리어하기", "100\\n20 스테이지 클리어하기 (Clear stage {0})")]
     [InlineData("새장착", "새장착")]    // another word
