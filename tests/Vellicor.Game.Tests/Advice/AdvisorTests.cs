@@ -308,7 +308,7 @@ public sealed class AdvisorTests : IDisposable
     /// <summary>Leaves no room in the bag. The player's filter for dismantling only chooses rank C.</summary>
     static void FillBagWithMaterials()
     {
-        SetFilter(eItemQuality.C);
+        ChooseGradesToDismantle(eItemQuality.C);
         Own(eItemID.Essence, eItemQuality.S, count: 1000);
         FillBag(eItemID.Powder, eItemQuality.S);
     }

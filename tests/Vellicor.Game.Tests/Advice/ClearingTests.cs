@@ -82,7 +82,7 @@ public sealed class ClearingTests : IDisposable
     public void The_player_isnt_told_to_dismantle_what_a_hero_should_wear()
     {
         SetParty(Knight);
-        SetFilter();    // It keeps everything.
+        ChooseGradesToDismantle();    // none
 
         SetBag(CreateGear("Sword C, Sword B, Staff B"));
 
@@ -95,7 +95,7 @@ public sealed class ClearingTests : IDisposable
     static void StartWithStaffs(int chosenStaffs, int otherStaffs)
     {
         SetParty(Knight);
-        SetFilter(eItemQuality.C);
+        ChooseGradesToDismantle(eItemQuality.C);
         IEnumerable<string> staffs = [.. Enumerable.Repeat("Staff C", chosenStaffs), .. Enumerable.Repeat("Staff B", otherStaffs)];
         SetBag(CreateGear(string.Join(", ", staffs)));
     }

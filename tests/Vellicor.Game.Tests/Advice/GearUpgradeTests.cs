@@ -155,7 +155,7 @@ public sealed class GearUpgradeTests : IDisposable
     {
         ItemInfo wornArmor = WearArmor(B, level: 5, gold: 500_000, jewels: 0);
         OwnArmor(B, level: 5);
-        SetFilter(C, B);
+        ChooseGradesToDismantle(C, B);
         OwnMaterialsForLevelsAfterSynthesis(wornArmor);
 
         for (int i = 0; i < uselessPieces; i++)
@@ -175,7 +175,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo wornArmor = WearArmor(A, level: 5, gold: 900_000, jewels: 0);
         ItemInfo equalArmor = OwnArmor(A, level: 5);
         OwnAllMaterialsForSynthesis(wornArmor);
-        SetFilter(chosenRanks);
+        ChooseGradesToDismantle(chosenRanks);
 
         FillBag(eItemID.Powder, S);
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);

@@ -100,7 +100,7 @@ public sealed class BagMarkTests
     public void If_the_filter_keeps_everything_the_game_proposes_to_dismantle_what_has_the_lowest_quality()
     {
         using Headless play = StartOnHighStage();
-        SetFilter();    // It keeps everything.
+        ChooseGradesToDismantle();    // none
 
         for (int i = 0; i < 20; i++)
             Own(eItemID.RingMage, eItemQuality.B);

@@ -107,8 +107,8 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void A_jewel_for_the_magic_cube_is_only_offered_for_dismantling_if_the_bag_needs_its_slot(string bag, bool offersJewel)
     {
         DismissParty();
-        SetFilter(A);
-        SetFilterKinds(SocketJewels, Weapons);
+        ChooseGradesToDismantle(A);
+        ChooseKindsToDismantle(SocketJewels, Weapons);
         ItemInfo jewel = Own(EpicJewel0, A);
         ItemInfo sword = Own(Sword, A);
         if (bag == "without room")
@@ -127,8 +127,8 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void A_found_jewel_for_the_magic_cube_is_only_dismantled_automatically_if_the_bag_has_no_slot_for_it(string bag, bool isDismantled)
     {
         DismissParty();
-        SetFilter(A);
-        SetFilterKinds(SocketJewels);
+        ChooseGradesToDismantle(A);
+        ChooseKindsToDismantle(SocketJewels);
         if (bag == "without room")
             FillBag(RingMage, S);
 
@@ -156,9 +156,9 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void The_simple_filter_chooses_the_same_grades_of_all_kinds_that_are_switched_on()
     {
         AddSwordsHatsAndRing();
-        SetFilterKinds(Weapons, Armour);
+        ChooseKindsToDismantle(Weapons, Armour);
 
-        SetFilter(B);
+        ChooseGradesToDismantle(B);
 
         AssertFilterChooses((ClothHat, B), (Sword, B));
     }
@@ -167,7 +167,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void The_advanced_filter_chooses_other_grades_of_each_kind()
     {
         AddSwordsHatsAndRing();
-        SetFilterKinds(Weapons, Armour);
+        ChooseKindsToDismantle(Weapons, Armour);
 
         SaveAdvancedFilter((Weapons, C), (Armour, B));
 
@@ -179,7 +179,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         AddSwordsHatsAndRing();
         SaveAdvancedFilter((Weapons, C), (Armour, B));
-        SetFilter(B);
+        ChooseGradesToDismantle(B);
         OpenWindow(eWindowType.DismantlingFilter);
 
         Touch(Window.Find<Button>(AdvancedFilter));
@@ -222,7 +222,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void Who_pays_for_automatic_dismantling_sees_his_filter_and_can_change_it()
     {
-        SetFilterKinds(Weapons, Armour, Materials);
+        ChooseKindsToDismantle(Weapons, Armour, Materials);
         SaveAdvancedFilter((Weapons, C), (Weapons, B), (Armour, S), (Materials, C), (Materials, B));
 
         OpenWindow(eWindowType.AutoDismantling);
@@ -254,7 +254,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         DismissParty();
         Own(Sword, B);
-        SetFilter(B);
+        ChooseGradesToDismantle(B);
 
         DataManager.Instance.userData.userSaveData.no++;    // Another account is used.
         SaveAdvancedFilter();    // chooses nothing

@@ -110,10 +110,10 @@ sealed class DailyPlayer : IDisposable
     /// <summary>Dismantles items of low quality, and then claims the items that were mailed because the bag was full.</summary>
     void MakeRoomInBag()
     {
-        SetFilterKinds(FilterKinds.AllButMaterials);
+        ChooseKindsToDismantle(FilterKinds.AllButMaterials);
         bool wearsOnlyGoodItems = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)
             .TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
-        SetFilter(wearsOnlyGoodItems ? [eItemQuality.C, eItemQuality.B, eItemQuality.A] : [eItemQuality.C, eItemQuality.B]);
+        ChooseGradesToDismantle(wearsOnlyGoodItems ? [eItemQuality.C, eItemQuality.B, eItemQuality.A] : [eItemQuality.C, eItemQuality.B]);
         UseWindow<BagDismantling>(eWindowType.BagDismantling, window =>
         {
             window.OnClick_Dismantle();

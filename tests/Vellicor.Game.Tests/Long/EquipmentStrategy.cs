@@ -177,8 +177,8 @@ static class EquipmentStrategy
     public static void DismantlePoorItems(List<Hero> heroes)
     {
         eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
-        SetFilterKinds(FilterKinds.Runes, FilterKinds.Weapons, FilterKinds.Armour, FilterKinds.Accessories);
-        SetFilter([.. Enum.GetValues<eItemQuality>().Where(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
+        ChooseKindsToDismantle(FilterKinds.Runes, FilterKinds.Weapons, FilterKinds.Armour, FilterKinds.Accessories);
+        ChooseGradesToDismantle([.. Enum.GetValues<eItemQuality>().Where(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
         Open<BagDismantling>(Kind.BagDismantling).OnClick_Dismantle();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();

@@ -120,8 +120,8 @@ public class PossessionTests
         // Mails can only be claimed while the bag has room for their items.
         const int additionalBagRows = 40;
         Headless game = Veteran.Start(stage: 300, strength: 100);
-        SetFilterKinds(FilterKinds.AllButMaterials);
-        SetFilter(eItemQuality.C, eItemQuality.B, eItemQuality.A);
+        ChooseKindsToDismantle(FilterKinds.AllButMaterials);
+        ChooseGradesToDismantle(eItemQuality.C, eItemQuality.B, eItemQuality.A);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, yearInSeconds, is3xSpeed: false);
         for (int i = 0; i < 3; i++)
             Own(eItemID.Sword, eItemQuality.S, level: LevelTransfer.MinLevel);    // With such gear, the store also sells tickets for transferring levels.

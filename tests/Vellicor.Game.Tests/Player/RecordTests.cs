@@ -736,7 +736,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void Each_account_on_a_computer_has_its_own_options_for_dismantling()
     {
-        SetFilterKinds(FilterKinds.All);
+        ChooseKindsToDismantle(FilterKinds.All);
         Data.excludeItemList.Clear();
         Data.SaveExcludeItemList();
 

@@ -3,8 +3,8 @@ namespace Vellicor.Testing;
 // The player's filter, which chooses what is dismantled in the bag.
 public static partial class PlayersWords
 {
-    /// <summary>Lets the filter choose items of these grades, whatever their kind. Without any grade, it keeps everything.</summary>
-    public static void SetFilter(params eItemQuality[] grades)
+    /// <summary>Lets the filter choose items of these grades, and no others. The same grades hold for all kinds of items.</summary>
+    public static void ChooseGradesToDismantle(params eItemQuality[] grades)
     {
         const int sameGradesForAllKinds = 0;
         eItemQuality[] allGrades = [eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S];
@@ -12,9 +12,9 @@ public static partial class PlayersWords
         DataManager.SaveDismantledQualities(Array.ConvertAll(allGrades, grades.Contains));
     }
 
-    /// <summary>Lets the filter choose only items of these kinds. Until then, these are weapons and armour.</summary>
+    /// <summary>Lets the filter choose items of these kinds, and no others. At first, it chooses weapons and armour.</summary>
     /// <param name="kinds">Some of the <see cref="FilterKinds"/>.</param>
-    public static void SetFilterKinds(params string[] kinds) => DataManager.SaveDismantledKinds(Array.ConvertAll(FilterKinds.All, kinds.Contains));
+    public static void ChooseKindsToDismantle(params string[] kinds) => DataManager.SaveDismantledKinds(Array.ConvertAll(FilterKinds.All, kinds.Contains));
 }
 
 /// <summary>The kinds of items, as the player's filter for dismantling names them.</summary>

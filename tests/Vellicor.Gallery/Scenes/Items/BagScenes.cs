@@ -117,8 +117,8 @@ static class BagScenes
     static void Dismantling(SceneObject canvas)
     {
         ExampleBag.Show();
-        PlayersWords.SetFilterKinds(FilterKinds.All);
-        PlayersWords.SetFilter(eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S);
+        PlayersWords.ChooseKindsToDismantle(FilterKinds.All);
+        PlayersWords.ChooseGradesToDismantle(eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S);
         Open(eWindowType.BagDismantling);
     }
 
@@ -126,7 +126,7 @@ static class BagScenes
     static void NothingToDismantle(SceneObject canvas)
     {
         ExampleBag.Show();
-        PlayersWords.SetFilter();    // It keeps everything.
+        PlayersWords.ChooseGradesToDismantle();    // none
         Open(eWindowType.BagDismantling);
     }
 

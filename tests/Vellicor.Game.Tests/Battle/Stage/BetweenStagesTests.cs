@@ -258,8 +258,8 @@ public class BetweenStagesTests
     /// <summary>Lets the options dismantle found items of all kinds and qualities.</summary>
     internal static void DismantleEverything()
     {
-        SetFilterKinds(FilterKinds.All);
-        SetFilter(eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S);
+        ChooseKindsToDismantle(FilterKinds.All);
+        ChooseGradesToDismantle(eItemQuality.C, eItemQuality.B, eItemQuality.A, eItemQuality.S);
     }
 
     /// <summary>Fills all slots of all heroes with locked items, so that no found item is kept for them.</summary>
