@@ -174,6 +174,16 @@ public sealed partial class Advisor
         return gain >= presentOutfit.Strength / ClearGainDivisor;
     }
 
+    /// <summary>Whether a mail contains a weapon for somebody in the party who has none.</summary>
+    public bool IsFirstWeaponInMail
+    {
+        get
+        {
+            GearPlan plan = PlanAfterCheapUpgrades;
+            return plan.MailedItems.Values.Any(piece => plan.FindWearer(piece) is (Hero hero, eEquipSlotType.Weapon) && hero.GetItem(eEquipSlotType.Weapon) is null);
+        }
+    }
+
     /// <summary>A number that changes with the party's heroes, with all gear and runes of the player, and with the items in mails.</summary>
     static int GetGearHash()
     {

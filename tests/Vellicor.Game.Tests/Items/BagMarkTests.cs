@@ -125,8 +125,29 @@ public sealed class BagMarkTests
         Assert.Equal(hasMark, InventoryUI.Instance.HasMark());
     }
 
+    /// <summary>A hero without a weapon can't wait until the player has saved enough for the swift boots.</summary>
+    [Fact]
+    public void A_full_bag_also_has_a_mark_when_the_next_row_of_slots_makes_room_for_a_first_weapon_in_a_mail()
+    {
+        using Headless play = StartOnHighStage(strength: 100);
+        FillBag(eItemID.Powder, eItemQuality.S);
+        OwnSpareJewels(0);
+        Assert.False(InventoryUI.Instance.HasMark());
+
+        Util.SendMail("선물", Reward.Item(eItemID.Sword, eItemQuality.S, 1));
+        Wait(seconds: 1f);
+
+        Assert.True(InventoryUI.Instance.HasMark());
+    }
+
+    /// <summary>Starts a game with an empty mailbox.</summary>
     /// <param name="strength">How often each hero has been enhanced. If that is often enough, nobody needs the items of these tests.</param>
-    static Headless StartOnHighStage(int strength = 1000) => Veteran.Start(stage: 1284, strength);
+    static Headless StartOnHighStage(int strength = 1000)
+    {
+        Headless play = Veteran.Start(stage: 1284, strength);
+        DataManager.Instance.userData.mailData.mailList.Clear();    // The first battle has left mails with weapons, which nobody in the party has.
+        return play;
+    }
 
     /// <summary>Gives the player so many jewels beside those that he saves for the swift boots.</summary>
     static void OwnSpareJewels(long jewels) => Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);

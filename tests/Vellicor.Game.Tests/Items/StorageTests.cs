@@ -17,8 +17,8 @@ public sealed class StorageTests : ItemWindowPlay
 
     const string KeptByFilter = "필터가 남겨 둔 아이템", Dismantled = "아이템을 분해했습니다.";
 
-    /// <summary>How <see cref="ScreenText"/> writes the button that opens the filter. A star is the red dot of a mark.</summary>
-    const string ButtonOfFilter = "[필터 설정]", ButtonOfFilterWithMark = "[필터 설정 *]";
+    /// <summary>How <see cref="ScreenText"/> writes the button that opens the filter. With the red dot of a mark, there would be a star.</summary>
+    const string ButtonOfFilter = "[필터 설정]";
 
     public StorageTests()
     {
@@ -126,25 +126,25 @@ public sealed class StorageTests : ItemWindowPlay
         Window.AssertShows("{Lumber1 C x10}", "{Flower1 C x7}");
     }
 
+    /// <summary>The filter has no mark then: in its window, there would be none to lead on.</summary>
     [Fact]
-    public void If_the_filter_chooses_nothing_the_empty_list_counts_the_items_that_it_keeps_and_marks_the_filter()
+    public void If_the_filter_chooses_nothing_the_empty_list_counts_the_items_that_it_keeps()
     {
         SaveFilter([Wood, Flowers, Ore, Potions]);    // no grade
 
         StorageScreen.Touch(Captions.Dismantle);
 
-        Window.AssertShows($"{KeptByFilter}: 5", ButtonOfFilterWithMark);
+        Window.AssertShows($"{KeptByFilter}: 5", ButtonOfFilter);
     }
 
     [Fact]
-    public void If_the_filter_chooses_something_it_has_no_mark()
+    public void If_the_filter_chooses_something_nothing_is_said_about_the_items_that_it_keeps()
     {
         SaveFilter([Wood], C);
 
         StorageScreen.Touch(Captions.Dismantle);
 
         Window.AssertHides(KeptByFilter);
-        Window.AssertShows(ButtonOfFilter);
     }
 
     /// <summary>Both stacks have grade B, in which a piece is worth 15 gold, and a potion twice as much.</summary>

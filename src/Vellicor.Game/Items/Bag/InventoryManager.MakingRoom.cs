@@ -7,7 +7,14 @@ public sealed partial class InventoryManager
     const int MinAffordableRows = 3;
 
     /// <summary>Whether there is another row of slots to buy, and the player can easily pay for it.</summary>
-    internal bool IsExpansionCheap => CanExpand && NextRowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
+    internal bool IsExpansionCheap => CanExpand && NextRowPrice <= JewelsForSlots / MinAffordableRows;
+
+    /// <summary>
+    /// The jewels from which the player could buy slots. Those that he saves for the artifact "Swift Boots" only count while a hero without a weapon waits for one
+    /// from a mail.
+    /// </summary>
+    static long JewelsForSlots =>
+        Advisor.Instance.IsFirstWeaponInMail ? DataManager.Instance.GetAssetAmount(eAssetType.Jewel) : Budget.ForPromotion.Jewels;
 
     /// <summary>
     /// Whether a hero of the party should put on better gear from the bag. The gear that he takes off can be dismantled afterwards. This is only proposed on

@@ -3,6 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The window that dismantles items of the kingdom's storage into gold.</summary>
 public sealed class StorageDismantling() : DismantlingWindow(eWindowType.StorageDismantlingFilter)
 {
+    /// <summary>The storage's filter never gets a red dot: nobody but the player knows which materials he needs for potions.</summary>
+    protected override bool IsFilterDue => false;
+
     [Window(eWindowType.StorageDismantling, PausesBattle = true)]
     public static SceneObject Build()
     {
