@@ -122,7 +122,7 @@ static class GameBenchmark
     static IEnumerable<double> MeasureAllocations(ProgramWindow window)
     {
         double RunFrame() => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(frames: 1));
-        return Benchmark.MeasureWhileFighting(5 * MeasuredFrames, RunFrame).Where(_ => window.HasAllPictures);
+        return Benchmark.MeasureWhileFighting(5 * MeasuredFrames, RunFrame).Where(_ => window.HasAllPictures && !window.IsPreparingAnimations);
     }
 
     static void PlayWithoutDrawing(World world, double hours)

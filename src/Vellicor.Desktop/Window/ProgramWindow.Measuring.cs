@@ -15,8 +15,11 @@ public sealed partial class ProgramWindow
 
     internal bool IsRasterizing => textures.IsRasterizing;
 
-    /// <summary>Whether the latest frame showed every picture in full quality, and no other picture is being prepared.</summary>
-    internal bool HasAllPictures => textures.HasAllRastersSoFar && !textures.IsRasterizing && !images.Animations.HasUnfinished;
+    /// <summary>Whether the latest frame showed every picture in full quality, and no other picture is being rasterized.</summary>
+    internal bool HasAllPictures => textures.HasAllRastersSoFar && !textures.IsRasterizing;
+
+    /// <summary>Whether animations have been shown of which some frames haven't been prepared yet.</summary>
+    internal bool IsPreparingAnimations => images.Animations.HasUnfinished;
 
     /// <summary>Memory of all textures in bytes.</summary>
     internal long TextureMemory => textures.TextureMemory;
