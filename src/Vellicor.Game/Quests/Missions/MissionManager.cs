@@ -112,13 +112,13 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         if (currentMission.completed)
             SelectArrow.Instance.Hide();
         else if (currentMission.wasDoneEarly || CanBeSkipped(currentMission.missionID))
-            CompleteCurrentMission(showsToast: !IsRewardListOpen);
+            CompleteCurrentMission(showsToast: !IsMissionWindowOpen);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
 
-    /// <summary>Whether the window of missions is open. Who has just collected a reward there sees in it that the next reward waits, too.</summary>
-    static bool IsRewardListOpen => WindowManager.Instance.IsWindowOpen(eWindowType.Mission);
+    /// <summary>Whether the mission window is open. It shows that a reward waits, so no message has to say it.</summary>
+    static bool IsMissionWindowOpen => WindowManager.Instance.IsWindowOpen(eWindowType.Mission);
 
     /// <summary>Whether the player gets the mission's reward without doing anything for it.</summary>
     static bool HasNoTask(MissionInfo mission) => mission.missionID == FreeGameSpeedUse;
@@ -250,7 +250,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             canSkipAllMissions = answer.canQuestPass;
     }
 
-    /// <summary>Updates what the card says about the current mission. It can name a hero, who depends on the page that is open.</summary>
+    /// <summary>Updates what the card says about the current mission. It can name a hero: the one to whom the arrow leads.</summary>
     public void UpdateCard()
     {
         if (currentMission is null)
