@@ -180,7 +180,8 @@ public sealed partial class Advisor
         get
         {
             GearPlan plan = PlanAfterCheapUpgrades;
-            return plan.MailedItems.Values.Any(piece => plan.FindWearer(piece) is (Hero hero, eEquipSlotType.Weapon) && hero.GetItem(eEquipSlotType.Weapon) is null);
+            List<Hero> unarmedHeroes = Party.FindAll(hero => hero.GetItem(eEquipSlotType.Weapon) is null);
+            return unarmedHeroes.Exists(hero => plan.FindOutfit(hero)?[eEquipSlotType.Weapon] is { } weapon && plan.MailedItems.ContainsValue(weapon));
         }
     }
 
