@@ -110,6 +110,17 @@ public sealed class TextLayoutTests
         Assert.Equal(1f, layout.Scale);
     }
 
+    [Theory]
+    [InlineData(47f)]
+    [InlineData(30f)]
+    public void Two_lines_shrink_just_so_much_that_they_fill_the_height(float height)
+    {
+        layout.Arrange("abcdef ghijkl", hasMarkup: false, style, new PlaceholderImages(), TextFit.WrapAndShrink, new Vector2(65f, height));
+
+        Assert.Equal(2, layout.LineCount);
+        Assert.Equal(height, layout.Size.Y, tolerance: 0.01f);
+    }
+
     /// <summary>The box is six sevenths as wide as the text in one line, and high enough for several lines.</summary>
     [Theory]
     //          size  highest scale  lines  scale
