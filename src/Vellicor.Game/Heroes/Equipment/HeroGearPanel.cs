@@ -138,7 +138,7 @@ public sealed class HeroGearPanel : Component
         const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f;
 
         // The stats in the right column have longer names.
-        const float leftColumnWidth = 234f, columnGap = 14f, rightColumnX = statMarginX + leftColumnWidth + columnGap;
+        const float leftColumnWidth = 228f, columnGap = 20f, rightColumnX = statMarginX + leftColumnWidth + columnGap;
         const float rightColumnWidth = Width - statMarginX - rightColumnX;
 
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));

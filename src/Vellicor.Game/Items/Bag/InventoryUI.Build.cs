@@ -73,7 +73,7 @@ public sealed partial class InventoryUI
     /// </summary>
     static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action onClicked, float captionSize = 16f)
     {
-        const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f, sideMargin = 4.2f;
+        const float iconSize = 40f, iconTop = 5f, captionTop = 44f, lowerMargin = 4f, sideMargin = 4.2f;
         KitButton button = Kit.IconButton(root, box, icon, caption, onClicked);
         button.Icon!.Size = new Vector2(iconSize);
         button.Icon.Object.LocalPosition = new Vector3((box.Width - iconSize) / 2f, iconTop, 0f);

@@ -5,7 +5,7 @@ public sealed class PvPStanding : Component
 {
     public const float Height = 110f;
 
-    const float BadgeSize = 44f;
+    const float BadgeSize = 40f;
 
     Sprite badge = null!;    // assigned by Build
     Label ratingLabel = null!;
@@ -29,9 +29,9 @@ public sealed class PvPStanding : Component
 
     public static PvPStanding Build(SceneObject parent, Rect box)
     {
-        const float textLeft = BadgeSize + 6f, textMargin = 4f, lineHeight = 26f;
+        const float textLeft = BadgeSize + 5f, textMargin = 9f, lineHeight = 26f;
         var titleBox = new Rect(8f, 4f, box.Width - 16f, 36f);
-        var badgeBox = new Rect(4f, 50f, BadgeSize, BadgeSize);
+        var badgeBox = new Rect(3f, 52f, BadgeSize, BadgeSize);
         var ratingBox = new Rect(textLeft, 46f, box.Width - textLeft - textMargin, lineHeight);
         Rect rankingBox = ratingBox with { Y = ratingBox.Bottom };
 

@@ -11,7 +11,7 @@ public sealed partial class WorldMapUI
     /// <summary>Position and size of the buttons on the left side. The pitch is the distance from one button's upper edge to the next one's.</summary>
     const float SideX = 16f, SideY = 646f, SideWidth = 82f, SideHeight = 64f, SidePitch = 72f;
 
-    const float BottomWidth = 166f, BottomHeight = 58f;
+    const float BottomWidth = 166f, NewPlayersWidth = 186f, BottomHeight = 58f;
 
     /// <summary>The x coordinate of two buttons: the one that collects all gifts in the forest, and the one that empties all mines in another region.</summary>
     const float CollectButtonX = 238f;
@@ -60,7 +60,7 @@ public sealed partial class WorldMapUI
         collectGiftsButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
         collectGiftsButton.IsClickableWhenDisabled = true;
 
-        var newPlayersArea = new Rect(newPlayersButtonX, BottomButtonsY, BottomWidth, BottomHeight);
+        var newPlayersArea = new Rect(newPlayersButtonX, BottomButtonsY, NewPlayersWidth, BottomHeight);
         newPlayersButton =
             Kit.PriceButton(forestMenu, newPlayersArea, "유저 변경", eAssetType.Jewel, WorldMap.NewPlayersPrice, OnClick_NewPlayers).KitButton;
         BuildTimeUntilNewPlayers();
@@ -90,9 +90,9 @@ public sealed partial class WorldMapUI
     /// <summary>Builds the time until the other players on the map are replaced for free. It stands beside the price for replacing them now.</summary>
     void BuildTimeUntilNewPlayers()
     {
-        const float timeY = 24f, margin = 12f, timeWidth = 52f, timeHeight = 24f, barHeight = 4f;
+        const float timeY = 24f, margin = 10f, timeWidth = 48f, timeHeight = 24f, barHeight = 4f;
         SceneObject face = newPlayersButton.Face;
         newPlayersTimeLabel = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
-        newPlayersTimeBar = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
+        newPlayersTimeBar = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, NewPlayersWidth - 2f * margin, barHeight));
     }
 }
