@@ -340,15 +340,17 @@ sealed partial class Newcomer
     }
 
     /// <summary>Does what the window proposes that has opened because the bag is full, if there is one. Buys no slots: those that are worth their price have a mark.</summary>
-    void MakeRoomAsProposed()
+    /// <returns>Whether the player has dismantled something.</returns>
+    bool MakeRoomAsProposed()
     {
-        switch (ShownWindow)
+        eWindowType proposedWindow = ShownWindow;
+        switch (proposedWindow)
         {
             case eWindowType.BagDismantling or eWindowType.SingleDismantling:
                 ChooseItemsToDismantle();
                 TouchButton(Captions.DismantleItems);
                 Confirm();
-                break;
+                return ShownWindow != proposedWindow;
             case eWindowType.ItemConvert:
                 Touch(FindChosenRow<ConversionRow>().GetComponentsInChildren<PriceButton>().Last());
                 break;
@@ -356,6 +358,7 @@ sealed partial class Newcomer
                 TouchButton(Captions.Cancel);
                 break;
         }
+        return false;
     }
 
     /// <summary>Gives each hero the better gear that the bag contains, in the window with the heroes' equipment. Then closes this window.</summary>
@@ -520,8 +523,8 @@ sealed partial class Newcomer
                 buttonsWithoutRoom.Add(button);
             else
                 hasClaimed = true;
-            if (isClaim)
-                MakeRoomAsProposed();
+            if (isClaim && MakeRoomAsProposed())
+                buttonsWithoutRoom.Remove(button);
             WaitForProgress();
             BuyMissingMaterials();
         }
