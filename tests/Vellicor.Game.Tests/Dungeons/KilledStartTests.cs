@@ -5,6 +5,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>The game ends without a chance to save while a run through a dungeon begins or ends. What belongs together must be saved as a whole or not at all.</summary>
 public sealed class KilledStartTests : IDisposable
 {
+    /// <summary>Seconds after which both teams have begun to fight, and the player has paid.</summary>
+    const float SecondsUntilTeamsFight = 4f;
+
     Headless play = Veteran.Start(stage: 3000, strength: 1000);
 
     static WorldMapDungeonInfo FirstDungeon => DataManager.Instance.userData.worldMapDungeonData.dungeonList[0];
@@ -51,7 +54,7 @@ public sealed class KilledStartTests : IDisposable
         OwnAndSave(tickets: 2, potions: 2);
         StartDungeonOfMapWithPotion();
 
-        Wait(seconds: 2.4f);
+        Wait(seconds: SecondsUntilTeamsFight);
         play = play.StartAgainAtOnce();
 
         Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
@@ -64,7 +67,7 @@ public sealed class KilledStartTests : IDisposable
         OwnAndSave(tickets: 0, potions: 2);
         StartBasementDungeonWithPotion();
 
-        Wait(seconds: 2.4f);
+        Wait(seconds: SecondsUntilTeamsFight);
         play = play.StartAgainAtOnce();
 
         Assert.False(DataManager.Instance.userData.CanEnterBasementDungeon());

@@ -351,8 +351,7 @@ public sealed class OfferRowTests : StorePlay
     {
         OpenRow(box).Touch("question");
 
-        string[] shownOdds = [.. Window.GetVisibleTexts().Intersect(percentages.Select(percentage => Locale.Text(OddsOfGroup, percentage)))];
-        Assert.Equal(percentages.Length, shownOdds.Length);
+        Assert.All(percentages, percentage => Assert.Contains(Locale.Text(OddsOfGroup, percentage), WindowText));
         Assert.Contains(ItemData.Instance.GetItem(item)!.GetItemName(needShort: false), WindowText);
     }
 
