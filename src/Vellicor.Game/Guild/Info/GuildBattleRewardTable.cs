@@ -66,7 +66,7 @@ public sealed class GuildBattleRewardTable : Component
     /// <summary>Adds a row for a range of ranks: guild points, and below them an item or an amount of a currency.</summary>
     void AddTier(GuildBattleRewardAsset reward)
     {
-        const float tierWidth = 108f;
+        const float tierWidth = 120f;
         const int onlyAsset = 0;
         const eItemID onlyItem = eItemID.BlessingJewel;
 

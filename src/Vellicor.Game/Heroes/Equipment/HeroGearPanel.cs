@@ -197,11 +197,11 @@ public sealed class HeroGearPanel : Component
 
     (Label Name, Label Value) AddStat(float x, float y, float width)
     {
-        const float valueWidth = 62f;
+        const float valueWidth = 62f, gap = 6f;
 
-        float nameWidth = width - valueWidth;
-        Label name = Kit.Label(Object, new Rect(x, y, nameWidth, StatHeight), "", Theme.ValueName with { Size = 18f });
-        var valueBox = new Rect(x + nameWidth, y, valueWidth, StatHeight);
+        var nameBox = new Rect(x, y, width - gap - valueWidth, StatHeight);
+        Label name = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
+        var valueBox = new Rect(nameBox.Right + gap, y, valueWidth, StatHeight);
         Label value = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 19f }, TextAlign.Right);
         return (name, value);
     }
