@@ -94,7 +94,7 @@ public sealed class ItemShopRow : Component
     /// <summary>How many pieces the chosen packs contain. If they are those that the player needs to reach a level, names this level, too.</summary>
     string GetAmountText(int packCount)
     {
-        string amount = $"×{packCount * item.GetAmountForPurchase()}";
+        string amount = $"×{(packCount * item.GetAmountForPurchase()).ToNumberFormat()}";
         bool sufficesForLevel = levelToReach > 0 && packCount == missingPacks;
         return sufficesForLevel ? $"{amount}\r\n[sub]{Locale.Text("+{0} 강화용", levelToReach)}[/sub]" : amount;
     }
